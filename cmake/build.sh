@@ -1,0 +1,47 @@
+# Shared by ./run, ./test and ./bench: installs what is missing, then builds.
+set -euo pipefail
+cd "$(dirname "${BASH_SOURCE[0]}")/.."
+
+PACKAGES="g++ cmake ninja-build pkg-config ccache python3 zlib1g-dev libsqlite3-dev libssl-dev
+  libcurl4-openssl-dev libsodium-dev libpugixml-dev libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev
+  libsdl2-mixer-dev libcpp-httplib-dev libgtest-dev libbenchmark-dev fonts-noto-cjk"
+
+install_missing() {
+  if ! command -v dpkg-query >/dev/null; then
+    command -v cmake >/dev/null && command -v ninja >/dev/null && return
+    echo "This system has no apt. Please install the equivalents of: "$PACKAGES >&2
+    exit 1
+  fi
+  local missing=()
+  for package in $PACKAGES; do
+    dpkg-query -W -f='${Status}' "$package" 2>/dev/null | grep -q 'install ok installed' ||
+      missing+=("$package")
+  done
+  [ ${#missing[@]} -eq 0 ] && return
+  local as_root=()
+  if [ "$(id -u)" != 0 ]; then
+    command -v sudo >/dev/null || { echo "Please install as root: ${missing[*]}" >&2; exit 1; }
+    as_root=(sudo)
+  fi
+  echo "Installing: ${missing[*]}"
+  "${as_root[@]}" apt-get update -qq
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
+    apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+}
+
+# build PRESET TARGET...
+build() {
+  local preset=$1
+  shift
+  install_missing
+  [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
+  local log
+  log=$(mktemp)
+  if ! ninja -C "build/$preset" -l "$(($(nproc) + 4))" "$@" >"$log" 2>&1; then
+    grep -vE '^\[[0-9]+/[0-9]+\] ' "$log" | head -n 80 >&2
+    rm -f "$log"
+    echo "The build failed." >&2
+    exit 1
+  fi
+  rm -f "$log"
+}

@@ -1,0 +1,23 @@
+// Safe formatting of texts that come from tables: "{0}" and "{1:d2}" are replaced once;
+// a place without a value, and a value without a place, change nothing.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/arg.h"
+
+namespace engine {
+
+std::string formatText(std::string_view pattern, std::span<const Arg> values);
+
+// format("第{0}关", 3), format("{0:d2}:{1:d2}", minutes, seconds), format("{0:f1}%", 12.5)
+template <class... A>
+std::string format(std::string_view pattern, const A&... values) {
+  const std::vector<Arg> list{Arg(values)...};
+  return formatText(pattern, list);
+}
+
+}  // namespace engine

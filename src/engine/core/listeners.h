@@ -1,0 +1,109 @@
+// The one listener list that may change while it is being called.
+#pragma once
+
+#include <algorithm>
+#include <cstddef>
+#include <utility>
+#include <vector>
+
+namespace engine {
+
+// When a removed handler is called for the last time.
+enum class Removal {
+  Now,             // skipped at once, also in the walk that is running
+  AfterWalk,       // the running walk still reaches it
+  AfterNextWalk,   // the same, and one removed between two walks is reached by the next one
+};
+
+// What a front of the list promises about changes.
+struct ListenerRule {
+  bool addedRunsNow;     // an addition is reached by the running walk, else from the next one
+  Removal removal;
+  bool keepsDuplicates;  // the same handler added twice is called twice
+};
+
+// Event bus: an event's listeners see additions and removals at once.
+inline constexpr ListenerRule kBusRule{true, Removal::Now, true};
+// Direct dispatcher: changes are applied between two dispatches.
+inline constexpr ListenerRule kDispatchRule{false, Removal::AfterNextWalk, false};
+// Message routers and command returns: changes count from the next message.
+inline constexpr ListenerRule kRouteRule{false, Removal::AfterWalk, true};
+
+template <class Handler, ListenerRule Rule>
+class ListenerList {
+ public:
+  // False when the handler is there already and the rule keeps no duplicates.
+  bool add(Handler handler) {
+    if (!Rule.keepsDuplicates && contains(handler)) return false;
+    entries_.push_back({std::move(handler), walk_ + 1});
+    return true;
+  }
+
+  // Removes the first equal handler that is still wanted; false when there is none.
+  bool remove(const Handler& handler) {
+    for (Entry& entry : entries_) {
+      if (entry.removedIn != kNever || !(entry.handler == handler)) continue;
+      const bool between = depth_ == 0 && Rule.removal == Removal::AfterNextWalk;
+      entry.removedIn = between ? walk_ + 1 : walk_;
+      tidy();
+      return true;
+    }
+    return false;
+  }
+
+  void clear() {
+    for (Entry& entry : entries_) entry.removedIn = std::min(entry.removedIn, walk_);
+    tidy();
+  }
+
+  bool contains(const Handler& handler) const {
+    return std::ranges::any_of(entries_, [&](const Entry& entry) {
+      return entry.removedIn == kNever && entry.handler == handler;
+    });
+  }
+
+  std::size_t size() const {
+    return std::ranges::count(entries_, kNever, &Entry::removedIn);
+  }
+  bool empty() const { return size() == 0; }
+
+  // Calls visit(handler) for each listener in the order of adding. Walks may nest.
+  template <class Visit>
+  void forEach(Visit&& visit) {
+    const std::size_t thisWalk = ++walk_;
+    const Depth depth(*this);
+    for (std::size_t i = 0; i < entries_.size(); ++i) {
+      if (!Rule.addedRunsNow && entries_[i].firstWalk > thisWalk) continue;
+      const std::size_t removedIn = entries_[i].removedIn;
+      if (Rule.removal == Removal::Now ? removedIn != kNever : removedIn < thisWalk) continue;
+      const Handler handler = entries_[i].handler;  // the list may move under the call
+      visit(handler);
+    }
+  }
+
+ private:
+  static constexpr std::size_t kNever = static_cast<std::size_t>(-1);
+  struct Entry {
+    Handler handler;
+    std::size_t firstWalk = 0;
+    std::size_t removedIn = kNever;
+  };
+  struct Depth {
+    explicit Depth(ListenerList& list) : list(list) { ++list.depth_; }
+    ~Depth() {
+      --list.depth_;
+      list.tidy();
+    }
+    ListenerList& list;
+  };
+
+  void tidy() {
+    if (depth_ == 0) std::erase_if(entries_, [&](const Entry& e) { return e.removedIn <= walk_; });
+  }
+
+  std::vector<Entry> entries_;
+  std::size_t walk_ = 0;
+  std::size_t depth_ = 0;
+};
+
+}  // namespace engine

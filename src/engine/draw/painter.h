@@ -1,0 +1,53 @@
+// What widgets draw with: pictures, boxes, text and figures' parts at a place, tinted and clipped.
+#pragma once
+
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/core/vec.h"
+
+struct SDL_Texture;
+
+namespace engine {
+
+// A flat placement: where x and y of a point go.
+struct Matrix {
+  float xx = 1, xy = 0, yx = 0, yy = 1, x = 0, y = 0;
+  Vec2 apply(Vec2 p) const { return {xx * p.x + xy * p.y + x, yx * p.x + yy * p.y + y}; }
+  Matrix operator*(const Matrix& inner) const;
+  static Matrix place(Vec2 position, float degrees, Vec2 scale);
+};
+
+struct TextStyle {
+  int font = 28;
+  bool bold = false;
+  Color color;
+  Color outline{0, 0, 0, 0};
+  float letterSpacing = 0;
+};
+
+// Records what a widget shows; the canvas plays it back every frame until the widget changes.
+class Painter {
+ public:
+  virtual ~Painter() = default;
+
+  // A sprite by name in a rectangle; unknown names are drawn by the looks.
+  virtual void sprite(std::string_view name, Rect where, Color tint, bool grey = false) = 0;
+  // A part of it: shares of the picture's own rectangle.
+  virtual void spritePart(std::string_view name, Rect where, Rect part, Color tint,
+                          bool grey = false) = 0;
+  virtual void picture(std::string_view resourcePath, Rect where, Color tint, bool grey = false) = 0;
+  // One line of text; the point is the left end of its base line's character box.
+  virtual void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) = 0;
+  virtual void box(Rect where, Color color, float cornerRadius = 0) = 0;
+  virtual void polygon(std::span<const Vec2> corners, Color color) = 0;   // convex
+  virtual void ellipse(Rect where, Color color) = 0;
+  virtual void line(Vec2 from, Vec2 to, float width, Color color) = 0;
+
+  // Placement of what follows, relative to the widget.
+  virtual void push(const Matrix& placement) = 0;
+  virtual void pop() = 0;
+};
+
+}  // namespace engine

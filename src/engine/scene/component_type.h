@@ -1,0 +1,97 @@
+// What the engine knows of a component type: how to make it, which hooks it has, and how its
+// authored fields are read from a template and copied.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+
+#include "engine/core/fields.h"
+#include "engine/scene/component.h"
+#include "engine/scene/field_text.h"
+
+namespace engine {
+
+class ComponentType {
+ public:
+  // The type of T, made on first use.
+  template <class T>
+  static const ComponentType& of();
+
+  const std::string& name() const { return name_; }
+  std::unique_ptr<Component> make() const { return make_(); }
+
+  // Sets one authored field from its text in a template; false when there is no such field.
+  bool readField(Component& to, std::string_view field, std::string_view text) const {
+    return readField_(to, field, text);
+  }
+  // Copies all authored fields; references are looked up in the map of copied objects.
+  void copyFields(const Component& from, Component& to, const CopyMap& copies) const {
+    copyFields_(from, to, copies);
+  }
+  // Binds a reference field ("field=" in a template) to an object or component.
+  bool bindField(Component& to, std::string_view field, Node& target) const {
+    return bindField_(to, field, target);
+  }
+
+  bool hasFrame = false, hasStep = false;
+
+ private:
+  std::string name_;
+  std::unique_ptr<Component> (*make_)() = nullptr;
+  bool (*readField_)(Component&, std::string_view, std::string_view) = nullptr;
+  void (*copyFields_)(const Component&, Component&, const CopyMap&) = nullptr;
+  bool (*bindField_)(Component&, std::string_view, Node&) = nullptr;
+};
+
+// Component types by the name that templates use. Each folder fills it with one plain function:
+//   void registerShopTypes(ComponentTypes& types) { types.add<ShopPage>("ShopPage"); }
+class ComponentTypes {
+ public:
+  template <class T>
+  void add(std::string name) {
+    byName_.insert_or_assign(std::move(name), &ComponentType::of<T>());
+  }
+  const ComponentType* find(std::string_view name) const;
+
+ private:
+  std::unordered_map<std::string, const ComponentType*> byName_;
+};
+
+template <class T>
+const ComponentType& ComponentType::of() {
+  static const ComponentType type = [] {
+    ComponentType t;
+    t.name_ = typeName(typeid(T));
+    t.make_ = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    // A hook that nobody overrides still has the base's type.
+    t.hasFrame = !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>;
+    t.hasStep = !std::is_same_v<decltype(&T::onStep), void (Component::*)()>;
+    t.readField_ = [](Component& to, std::string_view field, std::string_view text) {
+      bool found = false;
+      if constexpr (HasFields<T>)
+        forEachField(static_cast<T&>(to), [&](std::string_view name, auto& value) {
+          if (name == field) found = fieldFromText(value, text);
+        });
+      return found;
+    };
+    t.copyFields_ = [](const Component& from, Component& to, const CopyMap& copies) {
+      if constexpr (HasFields<T>) copyFieldList(static_cast<const T&>(from), static_cast<T&>(to), copies);
+    };
+    t.bindField_ = [](Component& to, std::string_view field, Node& target) {
+      bool found = false;
+      if constexpr (HasFields<T>)
+        forEachField(static_cast<T&>(to), [&](std::string_view name, auto& value) {
+          if (name == field) found = bindFieldTo(value, target);
+        });
+      return found;
+    };
+    return t;
+  }();
+  return type;
+}
+
+}  // namespace engine

@@ -1,0 +1,153 @@
+// A scene object: name, place, children and the components it carries.
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/tracked.h"
+#include "engine/core/vec.h"
+#include "engine/scene/component.h"
+#include "engine/scene/component_type.h"
+
+namespace engine {
+
+// A parent owns its children; everybody else keeps a Handle<Node>. Looking something up that is
+// not there gives none. Properties are methods of one name: x.name() reads, x.name(v) writes.
+class Node final : public Tracked {
+ public:
+  // --- Identity ---
+  const std::string& name() const { return name_; }
+  void name(std::string name);
+  const std::string& layer() const { return layer_; }
+  void layer(std::string layer);  // with everything below it
+  World& world() const { return *world_; }
+
+  // --- Shown or not ---
+  bool active() const { return active_; }            // its own flag
+  void active(bool active);
+  bool activeInScene() const { return shown_; }      // it and all above it, in the scene
+
+  // --- Place, relative to the parent; y up, degrees ---
+  Vec3 position() const { return position_; }
+  void position(Vec3 position);
+  Vec3 rotation() const { return rotation_; }        // (0, 180, 0) mirrors left and right
+  void rotation(Vec3 degrees);
+  Vec3 scale() const { return scale_; }
+  void scale(Vec3 scale);
+  void scale(float all) { scale({all, all, all}); }
+  void resetPlace();                                 // no offset, no rotation, scale one
+  Vec3 worldPosition() const;
+  void worldPosition(Vec3 position);
+  Vec3 toWorld(Vec3 local) const;
+  Vec3 toLocal(Vec3 world) const;
+
+  // --- Tree ---
+  Handle<Node> parent() const;
+  void parent(Node& parent, bool keepWorldPlace = false);
+  int childCount() const { return static_cast<int>(children_.size()); }
+  Handle<Node> child(int index) const;
+  Handle<Node> child(std::string_view name) const;   // direct children only
+  Handle<Node> find(std::string_view path) const;    // "Panel/Top/Name", below this one
+  std::vector<Handle<Node>> children() const;
+  int siblingIndex() const;
+  void siblingIndex(int index);
+  Handle<Node> addChild(std::string name);           // a new empty one
+
+  // --- Components ---
+  template <class T>
+  T& add() {
+    return static_cast<T&>(add(ComponentType::of<T>()));
+  }
+  template <class T>
+  Handle<T> get() const;                             // first of the kind on this object
+  template <class T>
+  T& getOrAdd() {
+    const Handle<T> there = get<T>();
+    return there ? *there : add<T>();
+  }
+  template <class T>
+  Handle<T> getBelow(bool alsoInactive = true) const;  // on it or first below it, depth first
+  template <class T>
+  Handle<T> getAbove() const;                        // on it or next above it
+  template <class T>
+  std::vector<Handle<T>> allBelow(bool alsoInactive = true) const;
+  Component& add(const ComponentType& type);
+  Handle<Component> add(std::string_view typeName);  // none, with an error line, when unknown
+
+  // --- Copies and end ---
+  // A deep copy under a parent: references between the copied objects point into the copy,
+  // authored field values come along, creation hooks run. Its name is a new one of its own.
+  Handle<Node> copyTo(Node& parent) const;
+  // Out of its parent and out of every look-up at once; the memory goes at the end of the turn.
+  void destroy();
+  void destroyAfter(double seconds);
+  void destroyChildren();
+
+ private:
+  friend class World;
+  friend class TemplateBuilder;
+  friend class Component;
+  explicit Node(World& world, std::string name);
+  ~Node() override;
+  struct Deleter {
+    void operator()(Node* node) const { delete node; }
+  };
+  using Owned = std::unique_ptr<Node, Deleter>;
+
+  World* world_;
+  Node* parent_ = nullptr;
+  std::string name_;
+  std::string layer_;
+  Vec3 position_, rotation_, scale_{1, 1, 1};
+  bool active_ = true;
+  bool shown_ = false;
+  std::vector<Owned> children_;
+  std::vector<std::unique_ptr<Component>> components_;
+};
+
+template <class T>
+Handle<T> Node::get() const {
+  for (const auto& component : components_)
+    if (auto* found = dynamic_cast<T*>(component.get())) return found;
+  return nullptr;
+}
+
+template <class T>
+Handle<T> Node::getBelow(bool alsoInactive) const {
+  if (!alsoInactive && !active_) return nullptr;
+  if (Handle<T> found = get<T>()) return found;
+  for (const Owned& child : children_)
+    if (Handle<T> found = child->getBelow<T>(alsoInactive)) return found;
+  return nullptr;
+}
+
+template <class T>
+Handle<T> Node::getAbove() const {
+  for (const Node* node = this; node; node = node->parent_)
+    if (Handle<T> found = node->get<T>()) return found;
+  return nullptr;
+}
+
+template <class T>
+std::vector<Handle<T>> Node::allBelow(bool alsoInactive) const {
+  std::vector<Handle<T>> all;
+  if (!alsoInactive && !active_) return all;
+  for (const auto& component : components_)
+    if (auto* found = dynamic_cast<T*>(component.get())) all.emplace_back(found);
+  for (const Owned& child : children_)
+    for (Handle<T>& found : child->allBelow<T>(alsoInactive)) all.push_back(std::move(found));
+  return all;
+}
+
+template <class T>
+bool bindFieldTo(Handle<T>& field, Node& target) {
+  if constexpr (std::is_same_v<T, Node>)
+    field = &target;
+  else
+    field = target.get<T>();
+  return static_cast<bool>(field);
+}
+
+}  // namespace engine

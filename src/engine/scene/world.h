@@ -1,0 +1,88 @@
+// All scene objects, the scenes they come from, and the turns that call their hooks.
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/clock.h"
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+
+namespace engine {
+
+// A scene being loaded. It stops at 0.9 until its activation is allowed; then, between two turns,
+// the old scene's objects go and the new ones come.
+class SceneLoad {
+ public:
+  float progress() const { return progress_; }
+  bool done() const { return progress_ >= 1; }
+  bool failed() const { return failed_; }
+  bool allowActivation = true;
+
+ private:
+  friend class World;
+  std::string scene_;
+  float progress_ = 0;
+  bool failed_ = false;
+};
+
+class World {
+ public:
+  World(Clock& clock, ComponentTypes& types, Templates& templates);
+  ~World();
+
+  Clock& clock() { return clock_; }
+  ComponentTypes& types() { return types_; }
+  Templates& templates() { return templates_; }
+
+  // --- Objects ---
+  Node& root() { return *root_; }                 // objects of the current scene
+  Handle<Node> addPersistent(std::string name);   // a new object that every scene change leaves
+  void keepAcrossScenes(Node& node);
+  // Any object of any scene by name, active ones first.
+  Handle<Node> find(std::string_view name) const;
+  template <class T>
+  Handle<T> findFirst() const {
+    if (Handle<T> found = root_->getBelow<T>()) return found;
+    return kept_->getBelow<T>();
+  }
+  template <class T>
+  std::vector<Handle<T>> findAll() const {
+    auto all = root_->allBelow<T>();
+    for (auto& found : kept_->allBelow<T>()) all.push_back(std::move(found));
+    return all;
+  }
+  // Copies the template of a resource path under a parent; none, with an error line, without one.
+  Handle<Node> create(std::string_view templatePath, Node& parent);
+
+  // --- Scenes: templates below "Scenes/" ---
+  std::shared_ptr<SceneLoad> loadScene(std::string name);
+  const std::string& sceneName() const { return sceneName_; }
+
+  // --- Turns, called by the application ---
+  void step();      // fixed step: start hooks, step hooks
+  void frame();     // start hooks, frame hooks, waits and routines; then scene changes and the dead
+  void quit();      // quit hooks
+  int liveNodes() const { return liveNodes_; }
+
+ private:
+  friend class Node;
+  friend class Component;
+  struct Turns;                       // lists of components with hooks, waits, the dead
+
+  Clock& clock_;
+  ComponentTypes& types_;
+  Templates& templates_;
+  std::unique_ptr<Turns> turns_;
+  Node::Owned root_;
+  Node::Owned kept_;
+  std::string sceneName_;
+  std::shared_ptr<SceneLoad> loading_;
+  int liveNodes_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,27 @@
+// Whole-file helpers. A write goes beside the file and is then renamed, so no half file is left.
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace engine::files {
+
+using Path = std::filesystem::path;
+using Bytes = std::vector<uint8_t>;
+
+std::optional<Bytes> read(const Path& file);            // none when it cannot be read
+std::optional<std::string> readText(const Path& file);
+// Makes missing folders. False, with an error line, when nothing was written; the old file stays.
+bool write(const Path& file, std::span<const uint8_t> bytes);
+bool writeText(const Path& file, std::string_view text);
+bool append(const Path& file, std::string_view text);
+bool remove(const Path& file);
+// A relative path without ".." parts: safe to join to a folder of ours.
+bool isInside(std::string_view relativePath);
+
+}  // namespace engine::files

@@ -1,0 +1,65 @@
+// Base of everything that is drawn: size, tint and its place in the one drawing order.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "engine/core/vec.h"
+#include "engine/scene/component.h"
+
+namespace engine {
+
+class Painter;  // draw/painter.h
+class Panel;
+
+// Where the object's position lies in the widget's rectangle.
+enum class Pivot { Centre, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight };
+constexpr const char* enumNames(Pivot) {
+  return "centre left right top bottom top-left top-right bottom-left bottom-right";
+}
+
+// Above others is what has the higher sorting order, then the higher panel depth, then the higher
+// depth of its own, then what stands later in the tree. The same order decides who is touched.
+class Widget : public Component {
+ public:
+  virtual Vec2 size() const { return size_; }
+  virtual void size(Vec2 size);
+  float width() const { return size().x; }
+  void width(float width) { this->size({width, size().y}); }
+  float height() const { return size().y; }
+  void height(float height) { this->size({size().x, height}); }
+  Pivot pivot() const { return pivot_; }
+  void pivot(Pivot pivot);
+  int depth() const { return depth_; }
+  void depth(int depth);
+  Color color() const { return color_; }         // tint; its alpha fades what is below it too
+  void color(Color color);
+  float alpha() const { return color_.a; }
+  void alpha(float alpha);
+  bool visible() const { return visible_; }      // drawn or not, while the object stays active
+  void visible(bool visible);
+
+  Rect localRect() const;                        // around the object's position, by the pivot
+  Rect worldRect() const;                        // what it covers on the screen
+  Handle<Panel> panel() const;                   // the panel that clips and orders it
+
+  // Draws itself at the painter's current place. Called again only after changed().
+  virtual void draw(Painter&) {}
+
+  void onShow() override;
+  void onHide() override;
+  void onFieldsSet() override;
+
+  FIELDS(size_, pivot_, depth_, color_, visible_)
+
+ protected:
+  void changed();                                // what it draws is out of date
+
+  Vec2 size_{100, 100};
+  Pivot pivot_ = Pivot::Centre;
+  int depth_ = 0;
+  Color color_;
+  bool visible_ = true;
+};
+
+}  // namespace engine
