@@ -13,7 +13,7 @@
 
 namespace engine {
 
-class Panel;
+class Node;
 class Widget;
 class World;
 
@@ -35,7 +35,10 @@ class Canvas {
   void add(Widget& widget);
   void remove(Widget& widget);
   void changed(Widget& widget);             // its own picture is out of date
-  void moved();                             // places, panels or the order changed
+
+  // --- Called by the scene ---
+  void moved(Node& object);                 // its place, and so that of all below it, changed
+  void reordered();                         // objects, panels or depths changed their order
 
   // --- Frames ---
   // Brings the drawing list up to date; true when the screen has to be painted again.
