@@ -25,7 +25,8 @@ class Arg {
  public:
   Arg() = default;
   Arg(std::nullptr_t) {}
-  Arg(bool value) : value_(value) {}
+  template <std::same_as<bool> B>  // a pointer is no bool
+  Arg(B value) : value_(value) {}
   template <class T>
     requires(std::integral<T> && !std::same_as<T, bool>)
   Arg(T value) : value_(static_cast<int64_t>(value)) {}
@@ -56,7 +57,9 @@ class Arg {
   }
 
   bool isNone() const { return std::holds_alternative<std::monostate>(value_); }
+  bool isBool() const { return std::holds_alternative<bool>(value_); }
   bool isInt() const { return std::holds_alternative<int64_t>(value_); }
+  bool isDouble() const { return std::holds_alternative<double>(value_); }
   bool isText() const { return std::holds_alternative<std::string>(value_); }
 
   bool toBool(bool none = false) const { return read<bool>(none); }

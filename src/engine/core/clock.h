@@ -34,12 +34,13 @@ class Clock {
   DateTime localNow() const;
 
   bool isSimulated() const { return simulated_; }
-  // Simulated time only.
+  // Simulated time only. A turn of the application moves it by itself.
   void advance(double seconds);
   void setUtcSeconds(int64_t seconds);
 
  private:
   friend class App;
+  // A frame begins this long after the last one. Simulated time moves by as much.
   void beginFrame(double realSeconds);
 
   bool simulated_ = false;

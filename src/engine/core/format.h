@@ -1,5 +1,8 @@
 // Safe formatting of texts that come from tables: "{0}" and "{1:d2}" are replaced once;
 // a place without a value, and a value without a place, change nothing.
+//
+// d2 = at least two digits, f1 = one digit after the point; a format that does not fit its value
+// is passed over.
 #pragma once
 
 #include <span>

@@ -10,14 +10,14 @@ namespace engine {
 
 // When a removed handler is called for the last time.
 enum class Removal {
-  Now,             // skipped at once, also in the walk that is running
-  AfterWalk,       // the running walk still reaches it
-  AfterNextWalk,   // the same, and one removed between two walks is reached by the next one
+  Now,            // skipped at once, also in the walk that is running
+  AfterWalk,      // the running walk still reaches it
+  AfterNextWalk,  // the same, and one removed between two walks is reached by the next one
 };
 
 // What a front of the list promises about changes.
 struct ListenerRule {
-  bool addedRunsNow;     // an addition is reached by the running walk, else from the next one
+  bool addedRunsNow;  // an addition is reached by the running walk, else from the next one
   Removal removal;
   bool keepsDuplicates;  // the same handler added twice is called twice
 };
@@ -32,9 +32,11 @@ inline constexpr ListenerRule kRouteRule{false, Removal::AfterWalk, true};
 template <class Handler, ListenerRule Rule>
 class ListenerList {
  public:
-  // False when the handler is there already and the rule keeps no duplicates.
+  // False when the rule keeps no duplicates and the handler is there already, or is still to be
+  // called a last time.
   bool add(Handler handler) {
-    if (!Rule.keepsDuplicates && contains(handler)) return false;
+    const auto isDue = [&](const Entry& e) { return e.removedIn > walk_ && e.handler == handler; };
+    if (!Rule.keepsDuplicates && std::ranges::any_of(entries_, isDue)) return false;
     entries_.push_back({std::move(handler), walk_ + 1});
     return true;
   }
@@ -62,9 +64,7 @@ class ListenerList {
     });
   }
 
-  std::size_t size() const {
-    return std::ranges::count(entries_, kNever, &Entry::removedIn);
-  }
+  std::size_t size() const { return std::ranges::count(entries_, kNever, &Entry::removedIn); }
   bool empty() const { return size() == 0; }
 
   // Calls visit(handler) for each listener in the order of adding. Walks may nest.

@@ -17,7 +17,7 @@ inline void logInfo(std::string_view text) { logLine(LogKind::Info, text); }
 inline void logWarning(std::string_view text) { logLine(LogKind::Warning, text); }
 inline void logError(std::string_view text) { logLine(LogKind::Error, text); }
 
-// Sees every line, on the thread that wrote it, until destroyed.
+// Sees every line, on the thread that wrote it, until destroyed; but none that its receiver writes.
 class LogWatch {
  public:
   using Receiver = std::function<void(LogKind, const std::string& text)>;
@@ -28,7 +28,9 @@ class LogWatch {
 
  private:
   friend void logLine(LogKind, std::string_view);
+  void receive(LogKind kind, const std::string& text);
   Receiver receiver_;
+  bool receiving_ = false;
 };
 
 // Keeps all lines of its lifetime, so that tests and flows can ask for them.

@@ -1,0 +1,29 @@
+// The start of every test program, and what its tests share.
+#include "support/support.h"
+
+#include <cstdlib>
+#include <system_error>
+
+namespace test {
+
+TempFolder::TempFolder() {
+  std::string name = (std::filesystem::temp_directory_path() / "three_kingdoms_XXXXXX").string();
+  if (!mkdtemp(name.data())) throw std::system_error(errno, std::generic_category(), name);
+  path_ = name;
+}
+
+TempFolder::~TempFolder() {
+  std::error_code ignored;
+  std::filesystem::remove_all(path_, ignored);
+}
+
+}  // namespace test
+
+int main(int argc, char** argv) {
+  // The same on every machine: no screen, no loudspeaker, the game's home time zone.
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
+  setenv("TZ", "CST-8", 1);
+  testing::InitGoogleTest(&argc, argv);
+  return RUN_ALL_TESTS();
+}
