@@ -24,15 +24,15 @@ class Touches;
 
 struct AppOptions {
   std::string title = "三国";
-  int width = 1920, height = 1080;       // of the window, or of the pictures without one
-  bool window = true;                    // false = draws into memory, as tests and flows do
-  bool draws = true;                     // false = no pixels at all
+  int width = 1920, height = 1080;  // of the window, or of the pictures without one
+  bool window = true;               // false = draws into memory, as tests and flows do
+  bool draws = true;                // false = no pixels at all
   bool simulatedClock = false;
   int64_t startUtcSeconds = 1'700'000'000;  // simulated clock only
-  uint64_t seed = 0;                     // 0 = a new one at every start
+  uint64_t seed = 0;                        // 0 = a new one at every start
   double fixedStep = 0.02;
   int framesPerSecond = 30;
-  std::filesystem::path dataFolder;      // settings, downloads, logs
+  std::filesystem::path dataFolder;  // settings, downloads, logs
   std::vector<std::string> assetFolders;
 };
 
@@ -42,7 +42,7 @@ class App {
   ~App();
   App(const App&) = delete;
   App& operator=(const App&) = delete;
-  static App& get();                     // the one that is running
+  static App& get();  // the one that is running
   static bool running();
 
   const AppOptions& options() const { return options_; }
@@ -61,13 +61,13 @@ class App {
   void device(std::unique_ptr<Device> device) { device_ = std::move(device); }
 
   // --- The loop ---
-  int run();                             // until quit; returns the exit code
+  int run();  // until quit; returns the exit code
   void quit(int exitCode = 0);
   bool quitting() const { return quitting_; }
   // One frame: input, the fixed steps that are due, frame hooks, drawing. Simulated clocks move by
   // this much, real ones by what has passed.
   void turn(double seconds);
-  void turns(double seconds);            // as many frames as fit into this time
+  void turns(double seconds);  // as many frames as fit into this time
 
   // Asked by flows: while any answers true, something is on its way and simulated time stands.
   void addBusy(std::function<bool()> busy) { busy_.push_back(std::move(busy)); }
@@ -76,14 +76,12 @@ class App {
   // The one T of this run, made on first use and destroyed with the application.
   template <class T>
   T& single() {
-    std::shared_ptr<void>& slot = singles_[typeid(T)];
-    if (!slot) {
-      auto made = std::make_shared<T>();
-      singleOrder_.push_back(made);
-      singles_[typeid(T)] = made;
-      return *made;
-    }
-    return *static_cast<T*>(slot.get());
+    if (const auto found = singles_.find(typeid(T)); found != singles_.end())
+      return *static_cast<T*>(found->second);
+    auto made = std::make_shared<T>();
+    singles_.emplace(typeid(T), made.get());
+    singleOrder_.emplace_back(typeid(T), made);
+    return *made;
   }
 
  private:
@@ -100,8 +98,8 @@ class App {
   std::unique_ptr<Canvas> canvas_;
   std::unique_ptr<World> world_;
   std::unique_ptr<Touches> touches_;
-  std::unordered_map<std::type_index, std::shared_ptr<void>> singles_;
-  std::vector<std::shared_ptr<void>> singleOrder_;
+  std::unordered_map<std::type_index, void*> singles_;
+  std::vector<std::pair<std::type_index, std::shared_ptr<void>>> singleOrder_;
   std::vector<std::function<bool()>> busy_;
   double stepTime_ = 0;
   bool quitting_ = false;

@@ -22,12 +22,21 @@ constexpr std::string_view fieldName(std::string_view member) {
 }
 
 template <class T>
-concept HasFields = requires { typename std::remove_const_t<T>::FieldListOwner; };
+concept HasFields = requires {
+  typename std::remove_const_t<T>::FieldListOwner;
+};
 
 // Visits the fields of a record in order. Fields of a base that lists its own come first.
 template <HasFields T, class Visitor>
 constexpr void forEachField(T& record, Visitor&& visit) {
   std::remove_const_t<T>::visitFields(record, visit);
+}
+
+// Names and types alone, without a record:
+// forEachFieldType<T>([]<class Field>(std::string_view name) { ... }).
+template <HasFields T, class Visitor>
+constexpr void forEachFieldType(Visitor&& visit) {
+  std::remove_const_t<T>::visitFieldTypes(visit);
 }
 
 template <HasFields T>
@@ -52,23 +61,34 @@ consteval std::size_t fieldCount() {
 #define ENGINE_EACH_AGAIN() ENGINE_EACH_STEP
 
 #define ENGINE_VISIT_FIELD(member) visit(::engine::fieldName(#member), self.member);
+#define ENGINE_TYPE_FIELD(member) \
+  visit.template operator()<decltype(member)>(::engine::fieldName(#member));
 #define ENGINE_COUNT_FIELD(member) +1
 
-#define FIELDS(...)                                                        \
-  struct FieldListOwner {};                                                \
+#define FIELDS(...)                                                                            \
+  struct FieldListOwner {};                                                                    \
   static constexpr std::size_t ownFieldCount = 0 ENGINE_EACH(ENGINE_COUNT_FIELD, __VA_ARGS__); \
-  template <class Self, class Visitor>                                     \
-  static constexpr void visitFields(Self& self, Visitor& visit) {          \
-    ENGINE_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                           \
+  template <class Visitor>                                                                     \
+  static constexpr void visitFieldTypes(Visitor& visit) {                                      \
+    ENGINE_EACH(ENGINE_TYPE_FIELD, __VA_ARGS__)                                                \
+  }                                                                                            \
+  template <class Self, class Visitor>                                                         \
+  static constexpr void visitFields(Self& self, Visitor& visit) {                              \
+    ENGINE_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                                               \
   }
 
 // The same for a type whose base lists fields too; those come first.
-#define FIELDS_AFTER(Base, ...)                                            \
-  struct FieldListOwner {};                                                \
-  static constexpr std::size_t ownFieldCount =                             \
-      Base::ownFieldCount ENGINE_EACH(ENGINE_COUNT_FIELD, __VA_ARGS__);    \
-  template <class Self, class Visitor>                                     \
-  static constexpr void visitFields(Self& self, Visitor& visit) {          \
-    Base::visitFields(self, visit);                                        \
-    ENGINE_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                           \
+#define FIELDS_AFTER(Base, ...)                                         \
+  struct FieldListOwner {};                                             \
+  static constexpr std::size_t ownFieldCount =                          \
+      Base::ownFieldCount ENGINE_EACH(ENGINE_COUNT_FIELD, __VA_ARGS__); \
+  template <class Visitor>                                              \
+  static constexpr void visitFieldTypes(Visitor& visit) {               \
+    Base::visitFieldTypes(visit);                                       \
+    ENGINE_EACH(ENGINE_TYPE_FIELD, __VA_ARGS__)                         \
+  }                                                                     \
+  template <class Self, class Visitor>                                  \
+  static constexpr void visitFields(Self& self, Visitor& visit) {       \
+    Base::visitFields(self, visit);                                     \
+    ENGINE_EACH(ENGINE_VISIT_FIELD, __VA_ARGS__)                        \
   }

@@ -8,6 +8,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/core/vec.h"
 
@@ -26,7 +27,7 @@ class Canvas {
     int width = 1920, height = 1080;
     bool window = true;
     bool draws = true;
-    std::string assetFolder;
+    std::vector<std::string> assetFolders;
   };
   explicit Canvas(Options options);
   ~Canvas();
@@ -34,11 +35,11 @@ class Canvas {
   // --- Called by widgets ---
   void add(Widget& widget);
   void remove(Widget& widget);
-  void changed(Widget& widget);             // its own picture is out of date
+  void changed(Widget& widget);  // its own picture is out of date
 
   // --- Called by the scene ---
-  void moved(Node& object);                 // its place, and so that of all below it, changed
-  void reordered();                         // objects, panels or depths changed their order
+  void moved(Node& object);  // its place, and so that of all below it, changed
+  void reordered();          // objects, panels or depths changed their order
 
   // --- Frames ---
   // Brings the drawing list up to date; true when the screen has to be painted again.
@@ -49,7 +50,7 @@ class Canvas {
   // Size of the screen in pixels, and the part of the design plane it shows.
   Vec2 screenSize() const;
   void resize(int width, int height);
-  Rect visibleArea() const;                 // in design coordinates, origin in the middle
+  Rect visibleArea() const;  // in design coordinates, origin in the middle
   Vec2 fromScreen(Vec2 pixel) const;
 
   // The widgets in drawing order, lowest first; touch handling walks it backwards.
@@ -58,7 +59,7 @@ class Canvas {
   // Makes a picture known under a name (PNG, JPEG), as downloaded bundles do.
   bool addPicture(std::string name, std::span<const uint8_t> content);
   bool hasPicture(std::string_view name) const;
-  Vec2 pictureSize(std::string_view name) const;   // 0 0 when the name is unknown
+  Vec2 pictureSize(std::string_view name) const;  // 0 0 when the name is unknown
 
  private:
   struct Screen;

@@ -9,6 +9,7 @@
 
 namespace engine {
 
+class ComponentType;
 class Node;
 class World;
 
@@ -19,14 +20,14 @@ using WaitId = int;
 class Component : public Tracked {
  public:
   // --- Hooks ---
-  virtual void onCreate() {}   // while the object is made, also an inactive one
-  virtual void onStart() {}    // once, before the first frame or step in which it is active
-  virtual void onShow() {}     // each time it becomes active in the scene
-  virtual void onHide() {}     // each time it stops being active
-  virtual void onFrame() {}    // every frame while active
-  virtual void onStep() {}     // every fixed step while active
+  virtual void onCreate() {}  // while the object is made, also an inactive one
+  virtual void onStart() {}   // once, before the first frame or step in which it is active
+  virtual void onShow() {}    // each time it becomes active in the scene
+  virtual void onHide() {}    // each time it stops being active
+  virtual void onFrame() {}   // every frame while active
+  virtual void onStep() {}    // every fixed step while active
   virtual void onDestroy() {}
-  virtual void onQuit() {}     // the application ends
+  virtual void onQuit() {}  // the application ends
   // An authored field was read from a template or copied; derived state can follow it.
   virtual void onFieldsSet() {}
 
@@ -39,9 +40,11 @@ class Component : public Tracked {
   // --- Waits: they go on while the object is hidden, and end with it ---
   WaitId after(double seconds, Callback<> then);
   WaitId every(double firstAfter, double interval, Callback<> call);
+  // The same by the clock on the wall, whatever the game's speed.
+  WaitId everyReal(double firstAfter, double interval, Callback<> call);
   void cancel(WaitId wait);
   void cancelWaits();
-  // Runs a coroutine that may co_await nextFrame() and seconds(n).
+  // Runs a coroutine up to its first wait; it may co_await nextFrame() and seconds(n).
   WaitId run(Routine routine);
 
   // Destroys this component alone.
@@ -49,8 +52,12 @@ class Component : public Tracked {
 
  private:
   friend class Node;
-  friend class World;
+  friend class TemplateBuilder;
+  friend class Turns;
   Node* node_ = nullptr;  // set before onCreate; a component never outlives its object
+  const ComponentType* type_ = nullptr;
+  bool created_ = false;
+  bool shown_ = false;  // between onShow and onHide
   bool started_ = false;
 };
 

@@ -2,12 +2,13 @@
 // authored fields are read from a template and copied.
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
 #include <type_traits>
 #include <typeinfo>
-#include <unordered_map>
+#include <vector>
 
 #include "engine/core/fields.h"
 #include "engine/scene/component.h"
@@ -32,10 +33,12 @@ class ComponentType {
   void copyFields(const Component& from, Component& to, const CopyMap& copies) const {
     copyFields_(from, to, copies);
   }
-  // Binds a reference field ("field=" in a template) to an object or component.
+  // Binds a reference field to an object, or to its component of the field's kind.
   bool bindField(Component& to, std::string_view field, Node& target) const {
     return bindField_(to, field, target);
   }
+  bool hasField(std::string_view field) const { return hasField_(field); }
+  bool refersToObjects(std::string_view field) const { return refersToObjects_(field); }
 
   bool hasFrame = false, hasStep = false;
 
@@ -45,20 +48,28 @@ class ComponentType {
   bool (*readField_)(Component&, std::string_view, std::string_view) = nullptr;
   void (*copyFields_)(const Component&, Component&, const CopyMap&) = nullptr;
   bool (*bindField_)(Component&, std::string_view, Node&) = nullptr;
+  bool (*hasField_)(std::string_view) = nullptr;
+  bool (*refersToObjects_)(std::string_view) = nullptr;
 };
 
-// Component types by the name that templates use. Each folder fills it with one plain function:
+// Component types by the name that templates use: one type, or several for a tag that stands for
+// them all. Each folder fills it with one plain function:
 //   void registerShopTypes(ComponentTypes& types) { types.add<ShopPage>("ShopPage"); }
 class ComponentTypes {
  public:
-  template <class T>
+  template <class... T>
   void add(std::string name) {
-    byName_.insert_or_assign(std::move(name), &ComponentType::of<T>());
+    byName_.insert_or_assign(std::move(name),
+                             std::vector<const ComponentType*>{&ComponentType::of<T>()...});
   }
-  const ComponentType* find(std::string_view name) const;
+  // Empty list = an object without components; null = unknown.
+  const std::vector<const ComponentType*>* find(std::string_view name) const {
+    const auto found = byName_.find(name);
+    return found == byName_.end() ? nullptr : &found->second;
+  }
 
  private:
-  std::unordered_map<std::string, const ComponentType*> byName_;
+  std::map<std::string, std::vector<const ComponentType*>, std::less<>> byName_;
 };
 
 template <class T>
@@ -79,7 +90,8 @@ const ComponentType& ComponentType::of() {
       return found;
     };
     t.copyFields_ = [](const Component& from, Component& to, const CopyMap& copies) {
-      if constexpr (HasFields<T>) copyFieldList(static_cast<const T&>(from), static_cast<T&>(to), copies);
+      if constexpr (HasFields<T>)
+        copyFieldList(static_cast<const T&>(from), static_cast<T&>(to), copies);
     };
     t.bindField_ = [](Component& to, std::string_view field, Node& target) {
       bool found = false;
@@ -88,6 +100,21 @@ const ComponentType& ComponentType::of() {
           if (name == field) found = bindFieldTo(value, target);
         });
       return found;
+    };
+    t.hasField_ = [](std::string_view field) {
+      bool found = false;
+      if constexpr (HasFields<T>)
+        forEachFieldType<T>(
+            [&]<class F>(std::string_view name) { found = found || name == field; });
+      return found;
+    };
+    t.refersToObjects_ = [](std::string_view field) {
+      bool refers = false;
+      if constexpr (HasFields<T>)
+        forEachFieldType<T>([&]<class F>(std::string_view name) {
+          if (name == field) refers = kRefersToObjects<F>;
+        });
+      return refers;
     };
     return t;
   }();

@@ -20,18 +20,18 @@ class Component;
 using CopyMap = std::unordered_map<const Tracked*, Tracked*>;
 
 // Each answers false, and changes nothing, when the text is no value of the kind.
-bool fieldFromText(bool& field, std::string_view text);         // true / false
+bool fieldFromText(bool& field, std::string_view text);  // true / false
 bool fieldFromText(int& field, std::string_view text);
 bool fieldFromText(float& field, std::string_view text);
 bool fieldFromText(double& field, std::string_view text);
 bool fieldFromText(std::string& field, std::string_view text);
-bool fieldFromText(Vec2& field, std::string_view text);         // 12 -40
-bool fieldFromText(Vec3& field, std::string_view text);         // 12 -40 or 0 180 0
-bool fieldFromText(Color& field, std::string_view text);        // RRGGBB or RRGGBBAA
+bool fieldFromText(Vec2& field, std::string_view text);   // 12 -40
+bool fieldFromText(Vec3& field, std::string_view text);   // 12 -40 or 0 180 0
+bool fieldFromText(Color& field, std::string_view text);  // RRGGBB or RRGGBBAA
 // Enumerations name their values: constexpr const char* enumNames(Arrange) -> "rows columns"
 bool enumFromText(int& value, std::string_view names, std::string_view text);
 template <class E>
-  requires std::is_enum_v<E>
+requires std::is_enum_v<E>
 bool fieldFromText(E& field, std::string_view text) {
   int value = 0;
   if (!enumFromText(value, enumNames(E{}), text)) return false;
@@ -64,6 +64,13 @@ bool bindFieldTo(std::vector<Handle<T>>& field, Node& target) {
   field.push_back(std::move(one));
   return true;
 }
+
+template <class T>
+inline constexpr bool kRefersToObjects = false;
+template <class T>
+inline constexpr bool kRefersToObjects<Handle<T>> = true;
+template <class T>
+inline constexpr bool kRefersToObjects<std::vector<Handle<T>>> = true;
 
 template <class T>
 T copiedField(const T& value, const CopyMap&) {

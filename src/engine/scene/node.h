@@ -25,19 +25,19 @@ class Node final : public Tracked {
   World& world() const { return *world_; }
 
   // --- Shown or not ---
-  bool active() const { return active_; }            // its own flag
+  bool active() const { return active_; }  // its own flag
   void active(bool active);
-  bool activeInScene() const { return shown_; }      // it and all above it, in the scene
+  bool activeInScene() const { return shown_; }  // it and all above it, in the scene
 
   // --- Place, relative to the parent; y up, degrees ---
   Vec3 position() const { return position_; }
   void position(Vec3 position);
-  Vec3 rotation() const { return rotation_; }        // (0, 180, 0) mirrors left and right
+  Vec3 rotation() const { return rotation_; }  // (0, 180, 0) mirrors left and right
   void rotation(Vec3 degrees);
   Vec3 scale() const { return scale_; }
   void scale(Vec3 scale);
   void scale(float all) { scale({all, all, all}); }
-  void resetPlace();                                 // no offset, no rotation, scale one
+  void resetPlace();  // no offset, no rotation, scale one
   Vec3 worldPosition() const;
   void worldPosition(Vec3 position);
   Vec3 toWorld(Vec3 local) const;
@@ -48,12 +48,12 @@ class Node final : public Tracked {
   void parent(Node& parent, bool keepWorldPlace = false);
   int childCount() const { return static_cast<int>(children_.size()); }
   Handle<Node> child(int index) const;
-  Handle<Node> child(std::string_view name) const;   // direct children only
-  Handle<Node> find(std::string_view path) const;    // "Panel/Top/Name", below this one
+  Handle<Node> child(std::string_view name) const;  // direct children only
+  Handle<Node> find(std::string_view path) const;   // "Panel/Top/Name", below this one
   std::vector<Handle<Node>> children() const;
   int siblingIndex() const;
   void siblingIndex(int index);
-  Handle<Node> addChild(std::string name);           // a new empty one
+  Handle<Node> addChild(std::string name);  // a new empty one
 
   // --- Components ---
   template <class T>
@@ -61,7 +61,7 @@ class Node final : public Tracked {
     return static_cast<T&>(add(ComponentType::of<T>()));
   }
   template <class T>
-  Handle<T> get() const;                             // first of the kind on this object
+  Handle<T> get() const;  // first of the kind on this object
   template <class T>
   T& getOrAdd() {
     const Handle<T> there = get<T>();
@@ -70,11 +70,12 @@ class Node final : public Tracked {
   template <class T>
   Handle<T> getBelow(bool alsoInactive = true) const;  // on it or first below it, depth first
   template <class T>
-  Handle<T> getAbove() const;                        // on it or next above it
+  Handle<T> getAbove() const;  // on it or next above it
   template <class T>
   std::vector<Handle<T>> allBelow(bool alsoInactive = true) const;
   Component& add(const ComponentType& type);
-  Handle<Component> add(std::string_view typeName);  // none, with an error line, when unknown
+  // All components that the name stands for; gives the last, or none, with an error line.
+  Handle<Component> add(std::string_view typeName);
 
   // --- Copies and end ---
   // A deep copy under a parent: references between the copied objects point into the copy,
@@ -89,12 +90,20 @@ class Node final : public Tracked {
   friend class World;
   friend class TemplateBuilder;
   friend class Component;
+  friend class Turns;
   explicit Node(World& world, std::string name);
   ~Node() override;
   struct Deleter {
     void operator()(Node* node) const { delete node; }
   };
   using Owned = std::unique_ptr<Node, Deleter>;
+  struct Copying {
+    CopyMap map;
+    std::vector<std::pair<const Component*, Component*>> components;
+  };
+
+  Component& attach(const ComponentType& type);           // without its hooks
+  Owned shapeCopy(World& world, Copying& copying) const;  // objects and components, fields unset
 
   World* world_;
   Node* parent_ = nullptr;

@@ -4,20 +4,24 @@
 //     <node name="Panel">
 //       <label id="Title" pos="0 400" size="600 60" font="40" text="商店"/>
 //       <button id="BtnClose" sprite="Btn_Close" pos="880 480"/>
-//       <include path="UI/Common/WindowFrame" title="商店"/>
+//       <button id="BtnBuy" sprite="Btn_Yellow" size="220 80" caption="购买" font="32"/>
+//       <include path="UI/Common/WindowFrame" pos="0 20" param:title="商店"/>
 //       <node id="ShopItem" class="ShopItem" hidden="true">
 //         <label name="Name" field="mName"/>      binds the field mName of the ShopItem above it
 //       </node>
 //     </node>
 //   </page>
 //
-// An element is an object with the component that its tag names (label, sprite, texture, button,
-// toggle, slider, input, panel, scroll, grid, table, figure, effect, touch, tween...; "node" has
-// none); class= adds another. id= also puts it into the list of the page it stands in. pos, rot,
-// scale, hidden, layer and name are the object's; all other attributes are authored fields of its
-// components. <include> places another template; its name=, id=, pos= and so on hold for its root,
-// and what stands inside the include is added below that root. "param:X" attributes of the include
-// replace "$X" in the included text's attributes.
+// An element is an object with the components that its tag stands for; "node" has none; class=
+// adds another. These attributes are the object's:
+//   name, pos, rot, scale, layer, hidden
+//   id       its name, and it is listed with the page, item or tab (ListedObjects) it stands in
+//   field    binds it to the field of that name of the nearest component above that has one
+//   caption  puts a label of the object's size on it; attributes that only a label has go there
+// All others are authored fields of its components. A field that refers to objects takes their
+// names, separated by blanks: <toggle shown="TabHeroes TabGoods"/>.
+// <include> places the root of another template; its attributes and children add to that root, and
+// each param:X replaces "$X" in the attributes of the included text.
 #pragma once
 
 #include <map>
@@ -31,13 +35,12 @@
 namespace engine {
 
 class Node;
-class ComponentTypes;
 
-// Implemented by a page's component: gets every object that has an id, in the template's order.
-class ListedObjects {
- public:
+// Base of page, item and tab components: they get the objects with an id that stand in them, in the
+// template's order, before their creation hook.
+struct ListedObjects {
   virtual ~ListedObjects() = default;
-  virtual void listObject(Handle<Node> object) = 0;
+  std::vector<Handle<Node>> listed;
 };
 
 // One place of a template where something is wrong, for the test that opens them all.
@@ -47,24 +50,32 @@ struct TemplateFault {
   std::string what;
 };
 
+// One element as it stands in the text.
+struct TemplateElement {
+  std::string tag;
+  int line = 0;
+  std::vector<std::pair<std::string, std::string>> attributes;
+  std::vector<TemplateElement> children;
+  const std::string* attribute(std::string_view name) const;
+};
+
 class Templates {
  public:
-  // Folders that hold templates, searched in order; bundles add theirs.
-  explicit Templates(std::vector<std::string> folders);
-  ~Templates();
+  // Folders that hold templates, searched in order.
+  explicit Templates(std::vector<std::string> folders) : folders_(std::move(folders)) {}
 
   bool has(std::string_view path) const;
   std::vector<std::string> all() const;  // every resource path
-  // Reads the file when it is not read yet; faults go to the log and into faults().
-  const struct TemplateText* load(std::string_view path);
-  void forget(std::string_view path);
-  void forgetAll();
+  // The root element, read on first use; null, with a fault, when there is no sound text.
+  const TemplateElement* load(std::string_view path);
+  void add(std::string path, std::string_view text);  // from a downloaded bundle
+
+  void fault(std::string_view path, int line, std::string what);  // also an error line
   const std::vector<TemplateFault>& faults() const { return faults_; }
 
  private:
-  friend class TemplateBuilder;
   std::vector<std::string> folders_;
-  std::map<std::string, std::unique_ptr<TemplateText>, std::less<>> texts_;
+  std::map<std::string, std::unique_ptr<TemplateElement>, std::less<>> roots_;
   std::vector<TemplateFault> faults_;
 };
 

@@ -14,6 +14,10 @@
 
 namespace engine {
 
+class Canvas;
+class TemplateBuilder;
+class Turns;
+
 // A scene being loaded. It stops at 0.9 until its activation is allowed; then, between two turns,
 // the old scene's objects go and the new ones come.
 class SceneLoad {
@@ -32,7 +36,7 @@ class SceneLoad {
 
 class World {
  public:
-  World(Clock& clock, ComponentTypes& types, Templates& templates);
+  World(Clock& clock, ComponentTypes& types, Templates& templates, Canvas& canvas);
   ~World();
 
   Clock& clock() { return clock_; }
@@ -40,8 +44,8 @@ class World {
   Templates& templates() { return templates_; }
 
   // --- Objects ---
-  Node& root() { return *root_; }                 // objects of the current scene
-  Handle<Node> addPersistent(std::string name);   // a new object that every scene change leaves
+  Node& root() { return *root_; }                // objects of the current scene
+  Handle<Node> addPersistent(std::string name);  // a new object that every scene change leaves
   void keepAcrossScenes(Node& node);
   // Any object of any scene by name, active ones first.
   Handle<Node> find(std::string_view name) const;
@@ -64,20 +68,22 @@ class World {
   const std::string& sceneName() const { return sceneName_; }
 
   // --- Turns, called by the application ---
-  void step();      // fixed step: start hooks, step hooks
-  void frame();     // start hooks, frame hooks, waits and routines; then scene changes and the dead
-  void quit();      // quit hooks
+  void step();   // fixed step: start hooks, step hooks
+  void frame();  // start hooks, frame hooks, waits and routines; then scene changes and the dead
+  void quit();   // quit hooks
   int liveNodes() const { return liveNodes_; }
 
  private:
-  friend class Node;
   friend class Component;
-  struct Turns;                       // lists of components with hooks, waits, the dead
+  friend class Node;
+  friend class Turns;
+  void advanceSceneLoad();
 
   Clock& clock_;
   ComponentTypes& types_;
   Templates& templates_;
   std::unique_ptr<Turns> turns_;
+  std::unique_ptr<TemplateBuilder> builder_;
   Node::Owned root_;
   Node::Owned kept_;
   std::string sceneName_;

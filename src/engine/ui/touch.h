@@ -23,17 +23,17 @@ class TouchTaker : public Component {
   virtual void onClick() {}
   virtual void onDoubleClick() {}
   virtual void onHover(bool /*over*/) {}
-  virtual void onSelect(bool /*selected*/) {}          // has the keyboard
+  virtual void onSelect(bool /*selected*/) {}  // has the keyboard
   virtual void onScroll(float /*wheelDelta*/) {}
   virtual void onDragStart() {}
   virtual void onDrag(Vec2 /*delta*/) {}
-  virtual void onDragOver(Node& /*dragged*/) {}        // something is dragged onto this object
+  virtual void onDragOver(Node& /*dragged*/) {}  // something is dragged onto this object
   virtual void onDragOut(Node& /*dragged*/) {}
   virtual void onDragEnd() {}
   virtual void onDrop(Node& /*dragged*/) {}
   virtual void onKey(const KeyName& /*key*/) {}
   virtual void onTooltip(bool /*show*/) {}
-  virtual void onSubmit() {}                           // return key in an input field
+  virtual void onSubmit() {}  // return key in an input field
   // Scroll views above the object take its drags and wheel when this is true.
   virtual bool passesDrags() const { return true; }
 };
@@ -44,29 +44,29 @@ class TouchArea : public Component {
   bool enabled() const { return enabled_; }
   void enabled(bool enabled) { enabled_ = enabled; }
   Vec2 size() const;
-  void size(Vec2 size) { size_ = size; }
+  void size(Vec2 size) { area_ = size; }
   Vec2 centre() const { return centre_; }
   void centre(Vec2 centre) { centre_ = centre; }
-  int depth() const;                                   // that of the object's widget
+  int depth() const;  // that of the object's widget
   bool contains(Vec2 worldPoint) const;
 
-  FIELDS(enabled_, size_, centre_)
+  FIELDS(enabled_, area_, centre_)
 
  private:
   bool enabled_ = true;
-  Vec2 size_, centre_;
+  Vec2 area_, centre_;
 };
 
 // A picture with a caption that answers to a click; it gives way a little while pressed.
 class Button : public TouchTaker {
  public:
-  bool enabled() const { return enabled_; }            // disabled: grey, takes no touch
+  bool enabled() const { return enabled_; }  // disabled: grey, takes no touch
   void enabled(bool enabled);
   // Called after the click, in the order of adding. The same one is called once.
   void addClick(Callback<> handler);
   void removeClick(const Callback<>& handler);
 
-  void onCreate() override;                            // adds the touch area
+  void onCreate() override;  // adds the touch area
   void onPress(bool pressed) override;
   void onClick() override;
 
@@ -81,7 +81,7 @@ class Button : public TouchTaker {
 class Toggle : public TouchTaker {
  public:
   bool on() const { return on_; }
-  void on(bool on);                                    // calls the change callback on both edges
+  void on(bool on);  // calls the change callback on both edges
   int group() const { return group_; }
   void group(int group) { group_ = group; }
   void onChange(Callback<bool> changed) { change_ = std::move(changed); }
@@ -104,11 +104,11 @@ class Toggle : public TouchTaker {
 // A value from 0 to 1: a slider with a thumb, a progress bar without one, or a scroll bar.
 class Slider : public TouchTaker {
  public:
-  float value() const { return value_; }               // as set; drawn between 0 and 1
+  float value() const { return value_; }  // as set; drawn between 0 and 1
   void value(float value);
-  float barSize() const { return barSize_; }           // share of a scroll bar's thumb
+  float barSize() const { return barSize_; }  // share of a scroll bar's thumb
   void barSize(float share);
-  int steps() const { return steps_; }                 // 0 = any value
+  int steps() const { return steps_; }  // 0 = any value
   void onChange(Callback<float> changed) { change_ = std::move(changed); }
 
   void onCreate() override;
@@ -135,7 +135,7 @@ class Input : public TouchTaker {
   void text(std::string text);
   void append(std::string_view text);
   void placeholder(std::string text);
-  bool selected() const { return selected_; }          // has the keyboard
+  bool selected() const { return selected_; }  // has the keyboard
   void selected(bool selected);
   void onChange(Callback<const std::string&> changed) { change_ = std::move(changed); }
   void onSubmitted(Callback<const std::string&> submitted) { submitted_ = std::move(submitted); }
