@@ -1,21 +1,22 @@
 // Plays a text file of steps the way a person would take them, and checks what is on the screen.
 //
 //   # A comment.
-//   wait LoginPage                  until an object of that name is on the screen
-//   wait gone LoginPage / wait scene GameMain / wait text "登录成功" / wait 2.5
-//   tap LoginPage/BtnLogin          an object below another, by name
-//   hold LoginPage/BtnLogin 1.5     pressed for so many seconds
-//   drag ShopPage/List 0 300        by so many pixels
+//   wait LoginPage                      until such an object is on the screen
+//   wait gone LoginPage                 wait scene GameMain     wait 2.5 (seconds)
+//   tap LoginPage/BtnLogin              an object below another one, at any depth
+//   tap ShopPage/ShopItem:3/BtnBuy      the third of several
+//   hold LoginPage/BtnLogin 1.5         pressed for so many seconds
+//   drag ShopPage/List 0 300            by so many units, y up
 //   wheel ShopPage/List -3
-//   type "阿虎"                      into the field that has the keyboard
+//   type "阿虎"                          into the field that has the keyboard
 //   key Escape
-//   expect MainMenu/LabelName "阿虎"  its text; also: on, off, shown, gone
-//   expect log "…" / allow error "…"
-//   shot home                       saves home.png
-//   quit
+//   expect MainMenu/LabelName "阿虎"     it, or a label on it, reads so; also: shown gone on off
+//   expect log "已连接"                  a line of the engine log holds this
+//   allow "密码错误"                     error lines that hold this are no fault
+//   shot home                           saves home.png
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
-// its way. An error line in the engine log that no "allow error" names fails the flow.
+// its way. An error line that nothing allowed fails the flow.
 #pragma once
 
 #include <filesystem>
@@ -23,6 +24,9 @@
 #include <map>
 #include <string>
 #include <vector>
+
+#include "engine/core/log.h"
+#include "engine/scene/node.h"
 
 namespace engine {
 
@@ -34,18 +38,31 @@ class Flow {
   // Raises std::runtime_error with what is wrong.
   using Command = std::function<void(const Words& words)>;
 
+  // Without a folder for them, no pictures are saved.
   Flow(App& app, std::filesystem::path shots);
-  void addCommand(std::string name, Command command) { commands_[std::move(name)] = std::move(command); }
-  // True when every step held; else the failed line and a picture of the screen are reported.
+  void addCommand(std::string name, Command command);
+  // True when every step held; else the line that failed is reported, with a picture "failed".
   bool play(const std::filesystem::path& file);
 
-  double timeout = 30;          // simulated seconds that a "wait" may take
-  bool watched = false;         // in a window, at the pace of a person
+  double timeout = 60;   // simulated seconds that a "wait" may take
+  bool watched = false;  // in a window, at the pace of a person
 
  private:
+  void step(const Words& words);
+  void turn();  // one frame, or a short real wait for an answer
+  void pass(double seconds);
+  void waitUntil(const std::string& what, const std::function<bool()>& holds);
+  void checkErrors();
+  void expect(const Words& words);
+  void shot(const std::string& name);
+  Handle<Node> find(const std::string& path) const;
+  Vec2 touchPoint(const std::string& path) const;
+
   App& app_;
   std::filesystem::path shots_;
   std::map<std::string, Command> commands_;
+  LogRecorder log_;
+  std::vector<std::string> allowed_;
 };
 
 }  // namespace engine

@@ -211,6 +211,7 @@ Handle<Node> Node::copyTo(Node& parent) const {
     if (const auto* lister = dynamic_cast<const ListedObjects*>(from))
       dynamic_cast<ListedObjects&>(*to).listed = copiedField(lister->listed, copying.map);
   }
+  copy->name_ += kCopyMark;
   return &world_->turns_->settle(std::move(copy), parent);
 }
 

@@ -13,6 +13,9 @@
 
 namespace engine {
 
+// Ends the names of copies, so that none equals the name of a page or of its original.
+inline constexpr std::string_view kCopyMark = "(copy)";
+
 // A parent owns its children; everybody else keeps a Handle<Node>. Looking something up that is
 // not there gives none. Properties are methods of one name: x.name() reads, x.name(v) writes.
 class Node final : public Tracked {

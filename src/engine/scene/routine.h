@@ -10,8 +10,12 @@ namespace engine {
 struct Wait {
   double seconds = 0;  // 0 = until the next frame
 };
-inline Wait nextFrame() { return {}; }
-inline Wait seconds(double n) { return {n}; }
+inline Wait nextFrame() {
+  return {};
+}
+inline Wait seconds(double n) {
+  return {n};
+}
 
 // Routine blink() { for (;;) { toggle(); co_await seconds(0.5); } }
 class Routine {

@@ -47,6 +47,7 @@ class World {
   Node& root() { return *root_; }                // objects of the current scene
   Handle<Node> addPersistent(std::string name);  // a new object that every scene change leaves
   void keepAcrossScenes(Node& node);
+  std::vector<Handle<Node>> roots() const { return {root_.get(), kept_.get()}; }
   // Any object of any scene by name, active ones first.
   Handle<Node> find(std::string_view name) const;
   template <class T>

@@ -1,0 +1,262 @@
+#include "engine/app/flow.h"
+
+#include <algorithm>
+#include <chrono>
+#include <fstream>
+#include <iostream>
+#include <thread>
+
+#include "engine/app/app.h"
+#include "engine/app/touches.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/label.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr double kFrame = 1.0 / 30;
+constexpr auto kAnswerWait = 1ms;
+constexpr auto kLongestAnswer = 20s;
+constexpr double kWatchedPause = 0.6;
+constexpr int kDragSteps = 10;
+
+[[noreturn]] void fail(const std::string& what) {
+  throw std::runtime_error(what);
+}
+
+// Words of a line; "..." is one word, # starts a comment.
+Flow::Words splitLine(std::string_view line) {
+  Flow::Words words;
+  for (std::size_t at = 0; at < line.size();) {
+    if (line[at] == ' ' || line[at] == '\t') {
+      ++at;
+    } else if (line[at] == '#') {
+      break;
+    } else {
+      const bool quoted = line[at] == '"';
+      const std::size_t start = at + (quoted ? 1 : 0);
+      const std::size_t end = std::min(line.find(quoted ? '"' : ' ', start), line.size());
+      words.emplace_back(line.substr(start, end - start));
+      at = end + 1;
+    }
+  }
+  return words;
+}
+
+double number(const Flow::Words& words, std::size_t index) {
+  if (index >= words.size()) fail("少了一个数字");
+  std::size_t used = 0;
+  double value = 0;
+  try {
+    value = std::stod(words[index], &used);
+  } catch (const std::logic_error&) {
+  }
+  if (used == 0 || used != words[index].size()) fail("不是数字：" + words[index]);
+  return value;
+}
+
+const std::string& word(const Flow::Words& words, std::size_t index) {
+  if (index >= words.size()) fail("这一步没有写完");
+  return words[index];
+}
+
+// A page is on the screen while its "Panel" is.
+bool onScreen(const Handle<Node>& node) {
+  if (!node || !node->activeInScene()) return false;
+  const Handle<Node> panel = node->child("Panel");
+  return !panel || panel->active();
+}
+
+bool isNamed(const Node& node, std::string_view name) {
+  std::string_view own = node.name();
+  if (own == name) return true;
+  if (own.ends_with(kCopyMark)) own.remove_suffix(kCopyMark.size());
+  return own == name;
+}
+
+// The count-th object of this name that is on the screen, depth first.
+Handle<Node> findShown(const Handle<Node>& below, std::string_view name, int& count) {
+  for (const Handle<Node>& child : below->children()) {
+    if (!child->activeInScene()) continue;
+    if (isNamed(*child, name) && onScreen(child) && --count == 0) return child;
+    if (const Handle<Node> found = findShown(child, name, count)) return found;
+  }
+  return nullptr;
+}
+
+std::string textOf(const Handle<Node>& node) {
+  if (const Handle<Input> input = node->getBelow<Input>(false)) return input->text();
+  const Handle<Label> label = node->getBelow<Label>(false);
+  return label ? label->text() : "";
+}
+
+}  // namespace
+
+Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(shots)) {
+  const auto touches = [this]() -> Touches& { return app_.touches(); };
+  addCommand("tap", [=, this](const Words& words) {
+    touches().tap(touchPoint(word(words, 1)));
+    turn();
+  });
+  addCommand("hold", [=, this](const Words& words) {
+    touches().press(touchPoint(word(words, 1)));
+    pass(number(words, 2));
+    touches().release(touches().pointer());
+  });
+  addCommand("drag", [=, this](const Words& words) {
+    const Vec2 from = touchPoint(word(words, 1));
+    const Vec2 way{static_cast<float>(number(words, 2)), static_cast<float>(number(words, 3))};
+    touches().press(from);
+    for (int i = 1; i <= kDragSteps; ++i) {
+      touches().move(from + way * (static_cast<float>(i) / kDragSteps));
+      turn();
+    }
+    touches().release(from + way);
+  });
+  addCommand("wheel", [=, this](const Words& words) {
+    touches().wheel(touchPoint(word(words, 1)), static_cast<float>(number(words, 2)));
+  });
+  addCommand("type", [=](const Words& words) { touches().type(word(words, 1)); });
+  addCommand("key", [=](const Words& words) { touches().key(word(words, 1)); });
+  addCommand("allow", [this](const Words& words) { allowed_.push_back(word(words, 1)); });
+  addCommand("shot", [this](const Words& words) { shot(word(words, 1)); });
+  addCommand("expect", [this](const Words& words) { expect(words); });
+  addCommand("wait", [this](const Words& words) {
+    const std::string& what = word(words, 1);
+    if (what == "gone") return waitUntil(what, [&] { return !find(word(words, 2)); });
+    if (what == "scene")
+      return waitUntil(what, [&] { return app_.world().sceneName() == word(words, 2); });
+    if (std::isdigit(static_cast<unsigned char>(what.front()))) return pass(number(words, 1));
+    waitUntil(what, [&] { return static_cast<bool>(find(what)); });
+  });
+}
+
+void Flow::addCommand(std::string name, Command command) {
+  commands_.insert_or_assign(std::move(name), std::move(command));
+}
+
+bool Flow::play(const std::filesystem::path& file) {
+  std::ifstream text(file);
+  if (!text) {
+    std::cerr << "无法打开流程文件 " << file.string() << '\n';
+    return false;
+  }
+  std::string line;
+  for (int number = 1; std::getline(text, line); ++number) {
+    try {
+      step(splitLine(line));
+    } catch (const std::exception& error) {
+      shot("failed");
+      std::cerr << file.string() << ':' << number << ": " << line << "\n  " << error.what() << '\n';
+      return false;
+    }
+  }
+  return true;
+}
+
+void Flow::step(const Words& words) {
+  if (words.empty()) return;
+  const auto command = commands_.find(words.front());
+  if (command == commands_.end()) fail("没有这种步骤：" + words.front());
+  command->second(words);
+  if (watched) pass(kWatchedPause);
+  turn();
+  checkErrors();
+}
+
+void Flow::turn() {
+  const auto start = std::chrono::steady_clock::now();
+  while (app_.busy()) {
+    if (std::chrono::steady_clock::now() - start > kLongestAnswer) fail("一直没有等到回答");
+    std::this_thread::sleep_for(kAnswerWait);
+    app_.turn(0);
+  }
+  app_.turn(kFrame);
+  if (watched) std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+}
+
+void Flow::pass(double seconds) {
+  for (double passed = 0; passed < seconds; passed += kFrame) turn();
+}
+
+void Flow::waitUntil(const std::string& what, const std::function<bool()>& holds) {
+  for (double passed = 0; !holds(); passed += kFrame) {
+    if (passed > timeout || app_.quitting()) fail("没有等到：" + what);
+    turn();
+    checkErrors();
+  }
+}
+
+void Flow::checkErrors() {
+  for (const std::string& error : log_.errors()) {
+    const auto names = [&](const std::string& part) { return error.find(part) != error.npos; };
+    if (std::ranges::none_of(allowed_, names)) fail("日志里有错误：" + error);
+  }
+}
+
+void Flow::expect(const Words& words) {
+  const std::string& path = word(words, 1);
+  const std::string& want = word(words, 2);
+  if (path == "log") {
+    if (log_.count(want) == 0) fail("日志里没有这一行");
+    return;
+  }
+  const Handle<Node> node = find(path);
+  if (want == "gone") {
+    if (node) fail("还在屏幕上");
+    return;
+  }
+  if (!node) fail("屏幕上没有 " + path);
+  if (want == "shown") return;
+  if (want == "on" || want == "off") {
+    const Handle<Toggle> toggle = node->getBelow<Toggle>();
+    if (!toggle || toggle->on() != (want == "on")) fail("开关不是这个状态");
+    return;
+  }
+  if (const std::string text = textOf(node); text != want) fail("文字是 \"" + text + "\"");
+}
+
+void Flow::shot(const std::string& name) {
+  if (shots_.empty()) return;
+  std::filesystem::create_directories(shots_);
+  app_.canvas().update();
+  app_.canvas().paint();
+  if (!app_.canvas().savePicture(shots_ / (name + ".png"))) fail("图片没有保存：" + name);
+}
+
+Handle<Node> Flow::find(const std::string& path) const {
+  Handle<Node> at;
+  for (std::size_t start = 0; start <= path.size();) {
+    const std::size_t end = std::min(path.find('/', start), path.size());
+    std::string name = path.substr(start, end - start);
+    int count = 1;
+    if (const std::size_t colon = name.rfind(':'); colon != std::string::npos) {
+      count = std::atoi(name.c_str() + colon + 1);
+      name.resize(colon);
+    }
+    const std::vector<Handle<Node>> below = at ? std::vector{at} : app_.world().roots();
+    at = nullptr;
+    for (const Handle<Node>& root : below)
+      if (!at) at = findShown(root, name, count);
+    if (!at) return nullptr;
+    start = end + 1;
+  }
+  return at;
+}
+
+Vec2 Flow::touchPoint(const std::string& path) const {
+  const Handle<Node> node = find(path);
+  if (!node) fail("屏幕上没有 " + path);
+  const Handle<Widget> widget = node->getBelow<Widget>(false);
+  const Vec2 point = widget ? widget->worldRect().centre() : node->worldPosition().xy();
+  const Handle<Node> reached = app_.touches().objectAt(point);
+  for (Handle<Node> above = reached; above; above = above->parent())
+    if (above == node) return point;
+  fail(path + " 碰不到，" + (reached ? "上面是 " + reached->name() : "那里没有可触摸的对象"));
+}
+
+}  // namespace engine

@@ -1,0 +1,155 @@
+// Objects, hooks, waits, templates and scene changes.
+#include "support/app_test.h"
+
+using namespace engine;
+
+namespace {
+
+std::vector<std::string> calls;
+
+struct Probe : Component {
+  Handle<Node> target;
+  std::vector<Handle<Label>> labels;
+  int number = 0;
+  FIELDS(target, labels, number)
+
+  void note(const std::string& hook) { calls.push_back(name() + "." + hook); }
+  void onCreate() override { note("create"); }
+  void onStart() override { note("start"); }
+  void onShow() override { note("show"); }
+  void onHide() override { note("hide"); }
+  void onDestroy() override { note("destroy"); }
+};
+
+struct Thrower : Component {
+  int steps = 0;
+  void onStep() override {
+    ++steps;
+    throw std::runtime_error("坏了");
+  }
+};
+
+struct Lister : Component, ListedObjects {};
+
+struct SceneTest : test::AppTest {
+  SceneTest() {
+    calls.clear();
+    app.types().add<Probe>("Probe");
+    app.types().add<Lister>("Lister");
+  }
+  Node& root() { return app.world().root(); }
+  Handle<Node> make(const char* text) {
+    static int count = 0;
+    const std::string path = "test" + std::to_string(++count);
+    app.templates().add(path, text);
+    return app.world().create(path, root());
+  }
+};
+
+TEST_F(SceneTest, HooksRunInOrderAlsoOnHiddenObjects) {
+  const Handle<Node> made =
+      make("<node name='a' class='Probe'><node name='b' class='Probe' hidden='true'/></node>");
+  EXPECT_EQ(calls, (std::vector<std::string>{"a(copy).create", "b.create", "a(copy).show"}));
+  calls.clear();
+  app.turn(0.02);
+  made->child("b")->active(true);
+  app.turn(0.02);
+  made->active(false);
+  EXPECT_EQ(calls, (std::vector<std::string>{"a(copy).start", "b.show", "b.start", "a(copy).hide",
+                                             "b.hide"}));
+}
+
+TEST_F(SceneTest, DestroyedObjectsReadAsNoneAtOnceAndMayStillRun) {
+  const Handle<Node> node = root().addChild("x");
+  const Handle<Node> child = node->addChild("y");
+  const Handle<Probe> probe = &child->add<Probe>();
+  int after = 0;
+  probe->after(0, Callback<>(probe.get(), [&] {
+                 node->destroy();
+                 ++after;
+               }));
+  probe->after(0.1, Callback<>([&] { ++after; }));
+  app.turns(0.5);
+  EXPECT_EQ(after, 1) << "waits end with their component";
+  EXPECT_FALSE(node || child || probe);
+  EXPECT_FALSE(app.world().find("y"));
+  EXPECT_THROW(child->name(), GoneError);
+}
+
+TEST_F(SceneTest, CopiesPointIntoThemselves) {
+  const Handle<Node> made = make(
+      "<node class='Probe' number='7'>"
+      "  <label field='labels' text='甲'/><node id='in' field='target'/>"
+      "</node>");
+  const Handle<Node> copy = made->copyTo(root());
+  const Handle<Probe> probe = copy->get<Probe>();
+  EXPECT_EQ(probe->number, 7);
+  EXPECT_EQ(probe->target, copy->child("in"));
+  EXPECT_EQ(probe->labels.at(0)->text(), "甲");
+  EXPECT_EQ(probe->labels.at(0)->node().parent(), copy);
+  EXPECT_EQ(copy->get<Lister>()->listed, std::vector{copy->child("in")});
+  EXPECT_NE(copy->name(), made->name());
+}
+
+TEST_F(SceneTest, IncludesReplaceTheirParameters) {
+  app.templates().add("frame", "<node><label name='Title' text='$title'/></node>");
+  const Handle<Node> made =
+      make("<node><include path='frame' name='Top' pos='3 4' param:title='商店'><node name='More'/>"
+           "</include></node>");
+  EXPECT_EQ(made->find("Top/Title")->get<Label>()->text(), "商店");
+  EXPECT_EQ(made->child("Top")->position(), Vec3(3, 4));
+  EXPECT_TRUE(made->find("Top/More"));
+}
+
+TEST_F(SceneTest, TemplateFaultsAreNamedWithTheirLine) {
+  make("<node>\n<label size='wide'/>\n<node class='Nothing'/><node field='absent'/>\n"
+       "<include path='missing'/></node>");
+  std::vector<int> lines;
+  for (const TemplateFault& fault : app.templates().faults()) lines.push_back(fault.line);
+  EXPECT_EQ(lines, (std::vector{2, 3, 3, 0}));
+  EXPECT_FALSE(make("<node><broken"));
+}
+
+TEST_F(SceneTest, AFailingHookCostsNobodyElseTheirTurn) {
+  root().addChild("bad")->add<Thrower>();
+  Thrower& second = root().addChild("worse")->add<Thrower>();
+  app.turn(0.04);
+  EXPECT_EQ(second.steps, 2);
+  EXPECT_EQ(log.count("worse"), 2);
+}
+
+TEST_F(SceneTest, ScenesChangeBetweenTurnsAndKeepPersistentObjects) {
+  app.templates().add("Scenes/Battle", "<scene><node name='Field' class='Probe'/></scene>");
+  const Handle<Node> old = root().addChild("old");
+  const Handle<Node> kept = app.world().addPersistent("kept");
+  const auto load = app.world().loadScene("Battle");
+  load->allowActivation = false;
+  app.turns(0.5);
+  EXPECT_FLOAT_EQ(load->progress(), 0.9F);
+  EXPECT_TRUE(old);
+  load->allowActivation = true;
+  app.turn(0.02);
+  EXPECT_TRUE(load->done());
+  EXPECT_FALSE(old);
+  EXPECT_TRUE(kept && app.world().find("Field"));
+  EXPECT_EQ(app.world().sceneName(), "Battle");
+}
+
+TEST_F(SceneTest, WaitsRepeatByGameTimeOrByTheWall) {
+  Probe& probe = root().addChild("x")->add<Probe>();
+  int game = 0, wall = 0, routine = 0;
+  app.clock().timeScale(2);
+  probe.every(0.1, 0.1, Callback<>([&] { ++game; }));
+  probe.everyReal(0.1, 0.1, Callback<>([&] { ++wall; }));
+  const auto count = [](int& n) -> Routine {
+    for (; n < 3; ++n) co_await seconds(0.5);
+  };
+  probe.run(count(routine));
+  probe.node().active(false);
+  app.turns(1.01);
+  EXPECT_EQ(game, 20);
+  EXPECT_EQ(wall, 10);
+  EXPECT_EQ(routine, 3);
+}
+
+}  // namespace
