@@ -78,7 +78,7 @@ TEST_F(SceneTest, DestroyedObjectsReadAsNoneAtOnceAndMayStillRun) {
 
 TEST_F(SceneTest, CopiesPointIntoThemselves) {
   const Handle<Node> made = make(
-      "<node class='Probe' number='7'>"
+      "<node class='Probe Lister' number='7'>"
       "  <label field='labels' text='甲'/><node id='in' field='target'/>"
       "</node>");
   const Handle<Node> copy = made->copyTo(root());

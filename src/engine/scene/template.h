@@ -13,7 +13,7 @@
 //   </page>
 //
 // An element is an object with the components that its tag stands for; "node" has none; class=
-// adds another. These attributes are the object's:
+// adds others. These attributes are the object's:
 //   name, pos, rot, scale, layer, hidden
 //   id       its name, and it is listed with the page, item or tab (ListedObjects) it stands in
 //   field    binds it to the field of that name of the nearest component above that has one

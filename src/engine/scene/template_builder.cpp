@@ -86,7 +86,7 @@ void TemplateBuilder::furnish(Node& node, const TemplateElement& element, const 
   const Place place{path, element.line};
   // The class first: attributes may be its fields, and children bind to them.
   if (const std::string* type = element.attribute("class"))
-    addComponents(node, replaced(*type, params), place);
+    for (const std::string& name : words(replaced(*type, params))) addComponents(node, name, place);
   const std::string* text = element.attribute("caption");
   const Handle<Label> label = text ? caption(node, replaced(*text, params)) : nullptr;
   const bool included = element.tag == kInclude;
