@@ -97,7 +97,8 @@ class Callback {
   std::string ownerName() const { return ownerType_ ? typeName(*ownerType_) : std::string(); }
 
   friend bool operator==(const Callback& a, const Callback& b) {
-    return a.target_ == b.target_ && a.method_ == b.method_;
+    // A new object may stand where one has gone; the owners' marks tell them apart.
+    return a.target_ == b.target_ && a.method_ == b.method_ && a.owner_ == b.owner_;
   }
 
  private:

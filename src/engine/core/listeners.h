@@ -2,7 +2,9 @@
 #pragma once
 
 #include <algorithm>
+#include <concepts>
 #include <cstddef>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -37,6 +39,7 @@ class ListenerList {
   bool add(Handler handler) {
     const auto isDue = [&](const Entry& e) { return e.removedIn > walk_ && e.handler == handler; };
     if (!Rule.keepsDuplicates && std::ranges::any_of(entries_, isDue)) return false;
+    tidy();
     entries_.push_back({std::move(handler), walk_ + 1});
     return true;
   }
@@ -97,8 +100,14 @@ class ListenerList {
     ListenerList& list;
   };
 
+  // Callbacks whose owner is gone go too.
   void tidy() {
-    if (depth_ == 0) std::erase_if(entries_, [&](const Entry& e) { return e.removedIn <= walk_; });
+    if (depth_ > 0) return;
+    std::erase_if(entries_, [&](const Entry& entry) {
+      if constexpr (std::is_class_v<Handler> && std::constructible_from<bool, const Handler&>)
+        if (!static_cast<bool>(entry.handler)) return true;
+      return entry.removedIn <= walk_;
+    });
   }
 
   std::vector<Entry> entries_;
