@@ -1,8 +1,11 @@
 // Points, sizes, rectangles and colours.
 #pragma once
 
+#include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstdint>
+#include <span>
 
 #include "engine/core/fields.h"
 
@@ -36,6 +39,22 @@ struct Rect {
   static constexpr Rect around(Vec2 centre, Vec2 size) {
     return {centre.x - size.x / 2, centre.y - size.y / 2, centre.x + size.x / 2,
             centre.y + size.y / 2};
+  }
+  static constexpr Rect enclosing(std::span<const Vec2> points) {
+    if (points.empty()) return {};
+    Rect all{points[0].x, points[0].y, points[0].x, points[0].y};
+    for (const Vec2 p : points)
+      all = {std::min(all.left, p.x), std::min(all.bottom, p.y), std::max(all.right, p.x),
+             std::max(all.top, p.y)};
+    return all;
+  }
+  // What both cover; its width or height is below 0 when they lie apart.
+  constexpr Rect common(Rect other) const {
+    return {std::max(left, other.left), std::max(bottom, other.bottom),
+            std::min(right, other.right), std::min(top, other.top)};
+  }
+  constexpr std::array<Vec2, 4> corners() const {
+    return {Vec2{left, bottom}, {right, bottom}, {right, top}, {left, top}};
   }
   constexpr float width() const { return right - left; }
   constexpr float height() const { return top - bottom; }

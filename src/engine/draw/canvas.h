@@ -15,6 +15,7 @@
 namespace engine {
 
 class Node;
+class Screen;
 class Widget;
 class World;
 
@@ -32,38 +33,58 @@ class Canvas {
   explicit Canvas(Options options);
   ~Canvas();
 
-  // --- Called by widgets ---
-  void add(Widget& widget);
-  void remove(Widget& widget);
+  // --- Called by the scene, widgets and panels ---
+  void show(World* world);       // the objects to draw from now on
   void changed(Widget& widget);  // its own picture is out of date
-
-  // --- Called by the scene ---
-  void moved(Node& object);  // its place, and so that of all below it, changed
-  void reordered();          // objects, panels or depths changed their order
+  void moved(Node& object);      // its place, clip region or alpha, and so that of all below it
+  void reordered();              // objects or components came, went or changed their depth
 
   // --- Frames ---
   // Brings the drawing list up to date; true when the screen has to be painted again.
   bool update();
-  void paint();
+  void paint();  // without a window, pictures are painted when they are saved
   bool savePicture(const std::filesystem::path& pngFile);
 
-  // Size of the screen in pixels, and the part of the design plane it shows.
+  // Size of the screen in pixels, and the part of the design plane it shows: all of the design
+  // area, and what lies beyond it where the screen has another shape.
   Vec2 screenSize() const;
   void resize(int width, int height);
   Rect visibleArea() const;  // in design coordinates, origin in the middle
   Vec2 fromScreen(Vec2 pixel) const;
 
-  // The widgets in drawing order, lowest first; touch handling walks it backwards.
+  // The widgets of active objects in drawing order, lowest first; touch handling walks it
+  // backwards.
   std::span<Widget* const> order();
 
   // Makes a picture known under a name (PNG, JPEG), as downloaded bundles do.
   bool addPicture(std::string name, std::span<const uint8_t> content);
   bool hasPicture(std::string_view name) const;
-  Vec2 pictureSize(std::string_view name) const;  // 0 0 when the name is unknown
+  // Its own size, or that of its look; 0 0 when the name means nothing.
+  Vec2 pictureSize(std::string_view name) const;
 
  private:
-  struct Screen;
+  // An active object. The list holds all of them in the order of the tree.
+  struct Place;
+  // What decides which widget is drawn above another.
+  struct Rank {
+    int sortingOrder, panelDepth, depth, inTree;
+    auto operator<=>(const Rank&) const = default;
+  };
+
+  void arrange();
+  void list(Node& node, int above);
+  void place(std::size_t index);
+  void rank();
+  void draw(bool toSave);
+
   std::unique_ptr<Screen> screen_;
+  World* world_ = nullptr;
+  std::vector<Place> places_;
+  std::vector<int> moved_;  // places whose objects moved
+  std::vector<Widget*> order_;
+  bool reordered_ = false;
+  bool outdated_ = false;  // a widget has to be recorded again
+  bool unpainted_ = true;
 };
 
 }  // namespace engine

@@ -7,8 +7,6 @@
 
 #include "engine/core/vec.h"
 
-struct SDL_Texture;
-
 namespace engine {
 
 // A flat placement: where x and y of a point go.
@@ -17,6 +15,8 @@ struct Matrix {
   Vec2 apply(Vec2 p) const { return {xx * p.x + xy * p.y + x, yx * p.x + yy * p.y + y}; }
   Matrix operator*(const Matrix& inner) const;
   static Matrix place(Vec2 position, float degrees, Vec2 scale);
+  // How long a step of one to the right, and one upwards, becomes.
+  Vec2 stretch() const { return {std::hypot(xx, yx), std::hypot(xy, yy)}; }
 };
 
 struct TextStyle {
@@ -32,16 +32,19 @@ class Painter {
  public:
   virtual ~Painter() = default;
 
-  // A sprite by name in a rectangle; unknown names are drawn by the looks.
+  // A sprite by its name, or a single picture by its resource path, in a rectangle. Names without a
+  // picture are drawn by the looks. What covers the whole design area covers the whole screen.
   virtual void sprite(std::string_view name, Rect where, Color tint, bool grey = false) = 0;
-  // A part of it: shares of the picture's own rectangle.
+  // A part of it, in shares of the whole picture: {0, 0, 0.3, 1} is the left third.
   virtual void spritePart(std::string_view name, Rect where, Rect part, Color tint,
                           bool grey = false) = 0;
-  virtual void picture(std::string_view resourcePath, Rect where, Color tint, bool grey = false) = 0;
-  // One line of text; the point is the left end of its base line's character box.
+  // The share of it that a clock's hand has passed since twelve.
+  virtual void spriteTurn(std::string_view name, Rect where, float share, Color tint,
+                          bool grey = false) = 0;
+  // One line of text. The point is its left end, half-way up its characters.
   virtual void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) = 0;
   virtual void box(Rect where, Color color, float cornerRadius = 0) = 0;
-  virtual void polygon(std::span<const Vec2> corners, Color color) = 0;   // convex
+  virtual void polygon(std::span<const Vec2> corners, Color color) = 0;  // convex
   virtual void ellipse(Rect where, Color color) = 0;
   virtual void line(Vec2 from, Vec2 to, float width, Color color) = 0;
 

@@ -2,16 +2,28 @@
 #pragma once
 
 #include <string_view>
+#include <unordered_map>
+#include <vector>
 
 namespace engine {
 
-// Widths in pixels at a font size. Kept per character, so measuring costs next to nothing.
+// Widths in pixels at a font size, whatever the size of the window. Kept per character, so
+// measuring costs next to nothing.
 class TextMetrics {
  public:
   static TextMetrics& get();
   float advance(char32_t character, int font, bool bold = false);
   float width(std::string_view text, int font, bool bold = false);
+  // From one line to the next.
   float lineHeight(int font) const;
+
+ private:
+  TextMetrics();
+  float share(char32_t character, bool bold);  // of the font size
+
+  static constexpr char32_t kCommon = 128;  // characters below it are known from the start
+  float common_[2][kCommon] = {};
+  std::unordered_map<char32_t, float> others_[2];
 };
 
 }  // namespace engine

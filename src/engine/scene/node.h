@@ -90,6 +90,7 @@ class Node final : public Tracked {
   void destroyChildren();
 
  private:
+  friend class Canvas;
   friend class World;
   friend class TemplateBuilder;
   friend class Component;
@@ -117,6 +118,7 @@ class Node final : public Tracked {
   bool shown_ = false;
   std::vector<Owned> children_;
   std::vector<std::unique_ptr<Component>> components_;
+  int canvasPlace_ = -1;  // where the canvas lists it; may be out of date
 };
 
 template <class T>

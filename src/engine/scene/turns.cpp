@@ -58,6 +58,7 @@ void Turns::updateShown(Node& node) {
 void Turns::show(Component& component, bool shown) {
   const ComponentType& type = *component.type_;
   component.shown_ = shown;
+  reordered();
   if (type.hasStep) shown ? steps_.add(component) : steps_.remove(component);
   if (type.hasFrame) shown ? frames_.add(component) : frames_.remove(component);
   if (shown && !component.started_) newcomers_.emplace_back(&component);

@@ -1,6 +1,7 @@
 #include "engine/scene/world.h"
 
 #include "engine/core/log.h"
+#include "engine/draw/canvas.h"
 #include "engine/scene/template_builder.h"
 #include "engine/scene/turns.h"
 
@@ -25,18 +26,21 @@ World::World(Clock& clock, ComponentTypes& types, Templates& templates, Canvas& 
     : clock_(clock),
       types_(types),
       templates_(templates),
+      canvas_(canvas),
       turns_(std::make_unique<Turns>(*this, canvas)),
       builder_(std::make_unique<TemplateBuilder>(*this)),
       root_(new Node(*this, "scene")),
       kept_(new Node(*this, "kept")) {
   turns_->updateShown(*root_);
   turns_->updateShown(*kept_);
+  canvas_.show(this);
 }
 
 World::~World() {
   root_->destroyChildren();
   kept_->destroyChildren();
   turns_->buryDead();
+  canvas_.show(nullptr);
 }
 
 Handle<Node> World::addPersistent(std::string name) {

@@ -42,6 +42,7 @@ class World {
   Clock& clock() { return clock_; }
   ComponentTypes& types() { return types_; }
   Templates& templates() { return templates_; }
+  Canvas& canvas() { return canvas_; }
 
   // --- Objects ---
   Node& root() { return *root_; }                // objects of the current scene
@@ -75,6 +76,7 @@ class World {
   int liveNodes() const { return liveNodes_; }
 
  private:
+  friend class Canvas;
   friend class Component;
   friend class Node;
   friend class Turns;
@@ -83,6 +85,7 @@ class World {
   Clock& clock_;
   ComponentTypes& types_;
   Templates& templates_;
+  Canvas& canvas_;
   std::unique_ptr<Turns> turns_;
   std::unique_ptr<TemplateBuilder> builder_;
   Node::Owned root_;

@@ -1,16 +1,16 @@
 // Base of everything that is drawn: size, tint and its place in the one drawing order.
 #pragma once
 
-#include <cstdint>
-#include <string>
+#include <memory>
 
 #include "engine/core/vec.h"
 #include "engine/scene/component.h"
 
 namespace engine {
 
-class Painter;  // draw/painter.h
 class Panel;
+class Painter;    // draw/painter.h
+class Recording;  // draw/recording.h
 
 // Where the object's position lies in the widget's rectangle.
 enum class Pivot { Centre, Left, Right, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight };
@@ -32,34 +32,40 @@ class Widget : public Component {
   void pivot(Pivot pivot);
   int depth() const { return depth_; }
   void depth(int depth);
-  Color color() const { return color_; }         // tint; its alpha fades what is below it too
+  Color color() const { return color_; }  // tint; its alpha fades what is below it too
   void color(Color color);
   float alpha() const { return color_.a; }
   void alpha(float alpha);
-  bool visible() const { return visible_; }      // drawn or not, while the object stays active
+  bool visible() const { return visible_; }  // drawn or not, while the object stays active
   void visible(bool visible);
+  // Added to that of its panel; figures and effects have one of their own.
+  virtual int sortingOrder() const { return 0; }
 
-  Rect localRect() const;                        // around the object's position, by the pivot
-  Rect worldRect() const;                        // what it covers on the screen
-  Handle<Panel> panel() const;                   // the panel that clips and orders it
+  Rect localRect() const;       // around the object's position, by the pivot
+  Rect worldRect() const;       // what it covers on the screen
+  Handle<Panel> panel() const;  // the panel that clips and orders it
 
-  // Draws itself at the painter's current place. Called again only after changed().
+  // Draws itself in its own coordinates and with its own colour; place, clipping and the fading of
+  // what is above it come on top. Called again only after changed().
   virtual void draw(Painter&) {}
 
-  void onShow() override;
-  void onHide() override;
   void onFieldsSet() override;
 
   FIELDS(size_, pivot_, depth_, color_, visible_)
 
  protected:
-  void changed();                                // what it draws is out of date
+  void changed();  // what it draws is out of date
 
   Vec2 size_{100, 100};
   Pivot pivot_ = Pivot::Centre;
   int depth_ = 0;
   Color color_;
   bool visible_ = true;
+
+ private:
+  friend class Canvas;
+  std::shared_ptr<Recording> recording_;  // what it drew last
+  bool outdated_ = true;
 };
 
 }  // namespace engine

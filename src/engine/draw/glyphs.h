@@ -1,0 +1,52 @@
+// Characters as small pictures, side by side on a few textures.
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/core/vec.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+
+namespace engine {
+
+// The covered part of one character, white on nothing.
+struct GlyphPicture {
+  SDL_Surface* surface = nullptr;           // null for a blank; the caller frees it
+  int x = 0, y = 0, width = 0, height = 0;  // where it lies in there
+  int left = 0, top = 0;                    // from the pen on the base line: to the right, and up
+};
+GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline);
+
+// How far the middle of the characters lies above the base line, as a share of the font size.
+inline constexpr float kMiddleOfText = 0.37F;
+
+class Glyphs {
+ public:
+  struct Glyph {
+    SDL_Texture* texture = nullptr;  // null for a blank
+    Rect part;   // where its edges lie on the texture, in shares from the top left
+    Rect onPen;  // what it covers around the pen on the base line, in pixels
+  };
+  explicit Glyphs(SDL_Renderer* renderer) : renderer_(renderer) {}
+  ~Glyphs();
+  Glyphs(const Glyphs&) = delete;
+  Glyphs& operator=(const Glyphs&) = delete;
+
+  const Glyph& get(char32_t character, int pixels, bool bold, int outline);
+  // Drops everything when much has piled up; call it between two frames.
+  void tidy();
+
+ private:
+  void makeRoom(int width, int height);
+
+  SDL_Renderer* renderer_;
+  std::vector<SDL_Texture*> sheets_;
+  int x_ = 0, y_ = 0, rowHeight_ = 0;  // where the last sheet has room
+  std::unordered_map<uint64_t, Glyph> glyphs_;
+};
+
+}  // namespace engine

@@ -1,0 +1,61 @@
+// The pictures behind sprite names: downloaded ones and files of the assets folders.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/core/vec.h"
+
+struct SDL_Renderer;
+struct SDL_Surface;
+struct SDL_Texture;
+
+namespace engine {
+
+class Pictures {
+ public:
+  // Without a renderer there are names and sizes only.
+  Pictures(SDL_Renderer* renderer, std::vector<std::string> folders);
+  ~Pictures();
+  Pictures(const Pictures&) = delete;
+  Pictures& operator=(const Pictures&) = delete;
+
+  bool add(std::string name, std::span<const uint8_t> content);
+  bool has(std::string_view name) { return find(name).surface != nullptr; }
+  Vec2 size(std::string_view name);
+
+  // The middle of the picture that has the shape of this size, in shares of all of it.
+  Rect partShapedLike(std::string_view name, Vec2 size);
+
+  SDL_Texture* texture(std::string_view name, bool grey);  // null when the name means nothing
+  // Forgets what was not drawn for a while; call it after each frame.
+  void tidy();
+
+ private:
+  struct Variant {  // one picture as a texture
+    bool grey = false;
+    SDL_Texture* texture = nullptr;
+    std::size_t bytes = 0;
+    int lastFrame = 0;
+  };
+  struct Picture {
+    SDL_Surface* surface = nullptr;
+    std::vector<Variant> variants;
+  };
+  Picture& find(std::string_view name);
+  SDL_Surface* load(std::string_view name) const;
+  void drop(Picture& picture, int unusedFrames);
+
+  SDL_Renderer* renderer_;
+  std::vector<std::string> folders_;
+  std::map<std::string, Picture, std::less<>> pictures_;
+  std::size_t bytes_ = 0;
+  int frame_ = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,129 @@
+#include "engine/draw/recording.h"
+
+#include <numbers>
+
+namespace engine {
+
+namespace {
+
+constexpr float kPi = std::numbers::pi_v<float>;
+constexpr int kCornerParts = 6;  // straight pieces of a round corner
+constexpr int kEllipseParts = 32;
+
+// Adds the points of an arc, from one angle to another.
+void addArc(std::vector<Vec2>& points, Vec2 centre, Vec2 radius, float from, float to, int parts) {
+  for (int i = 0; i <= parts; ++i) {
+    const float angle = from + (to - from) * static_cast<float>(i) / static_cast<float>(parts);
+    points.push_back(
+        {centre.x + radius.x * std::cos(angle), centre.y + radius.y * std::sin(angle)});
+  }
+}
+
+}  // namespace
+
+Matrix Matrix::operator*(const Matrix& inner) const {
+  const Vec2 origin = apply({inner.x, inner.y});
+  return {xx * inner.xx + xy * inner.yx,
+          xx * inner.xy + xy * inner.yy,
+          yx * inner.xx + yy * inner.yx,
+          yx * inner.xy + yy * inner.yy,
+          origin.x,
+          origin.y};
+}
+
+Matrix Matrix::place(Vec2 position, float degrees, Vec2 scale) {
+  const float angle = degrees * kPi / 180;
+  const float c = degrees == 0 ? 1 : std::cos(angle);
+  const float s = degrees == 0 ? 0 : std::sin(angle);
+  return {c * scale.x, -s * scale.y, s * scale.x, c * scale.y, position.x, position.y};
+}
+
+void Recording::addSprite(SpriteStep step) {
+  if (step.name.empty() || step.tint.a <= 0) return;
+  step.place = place_;
+  steps_.emplace_back(std::move(step));
+}
+
+void Recording::sprite(std::string_view name, Rect where, Color tint, bool grey) {
+  addSprite({.name = std::string(name), .where = where, .tint = tint, .grey = grey, .place = {}});
+}
+
+void Recording::spritePart(std::string_view name, Rect where, Rect part, Color tint, bool grey) {
+  if (part.width() <= 0 || part.height() <= 0) return;
+  addSprite({.name = std::string(name),
+             .where = where,
+             .part = part,
+             .tint = tint,
+             .grey = grey,
+             .place = {}});
+}
+
+void Recording::spriteTurn(std::string_view name, Rect where, float share, Color tint, bool grey) {
+  if (share <= 0) return;
+  addSprite({.name = std::string(name),
+             .where = where,
+             .turn = share,
+             .tint = tint,
+             .grey = grey,
+             .place = {}});
+}
+
+void Recording::text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) {
+  if (text.empty() || style.color.a <= 0) return;
+  steps_.emplace_back(TextStep{std::string(text), leftMiddle, style, place_});
+}
+
+void Recording::box(Rect where, Color color, float cornerRadius) {
+  const float radius = std::min({cornerRadius, where.width() / 2, where.height() / 2});
+  if (radius <= 0) {
+    polygon(where.corners(), color);
+    return;
+  }
+  std::vector<Vec2> corners;
+  const Vec2 round{radius, radius};
+  const Rect inner{where.left + radius, where.bottom + radius, where.right - radius,
+                   where.top - radius};
+  addArc(corners, {inner.left, inner.bottom}, round, kPi, 1.5F * kPi, kCornerParts);
+  addArc(corners, {inner.right, inner.bottom}, round, 1.5F * kPi, 2 * kPi, kCornerParts);
+  addArc(corners, {inner.right, inner.top}, round, 0, kPi / 2, kCornerParts);
+  addArc(corners, {inner.left, inner.top}, round, kPi / 2, kPi, kCornerParts);
+  polygon(corners, color);
+}
+
+void Recording::polygon(std::span<const Vec2> corners, Color color) {
+  if (corners.size() < 3 || color.a <= 0) return;
+  ShapeStep step{{}, color};
+  step.corners.reserve(corners.size());
+  for (const Vec2 corner : corners) step.corners.push_back(place_.apply(corner));
+  steps_.emplace_back(std::move(step));
+}
+
+void Recording::ellipse(Rect where, Color color) {
+  std::vector<Vec2> corners;
+  corners.reserve(kEllipseParts);
+  addArc(corners, where.centre(), where.size() * 0.5F, 0, 2 * kPi - 2 * kPi / kEllipseParts,
+         kEllipseParts - 1);
+  polygon(corners, color);
+}
+
+void Recording::line(Vec2 from, Vec2 to, float width, Color color) {
+  const Vec2 along = to - from;
+  const float length = along.length();
+  if (length <= 0) return;
+  const Vec2 side = Vec2{-along.y, along.x} * (width / 2 / length);
+  const Vec2 corners[] = {from - side, to - side, to + side, from + side};
+  polygon(corners, color);
+}
+
+void Recording::push(const Matrix& placement) {
+  places_.push_back(place_);
+  place_ = place_ * placement;
+}
+
+void Recording::pop() {
+  if (places_.empty()) return;
+  place_ = places_.back();
+  places_.pop_back();
+}
+
+}  // namespace engine

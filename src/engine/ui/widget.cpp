@@ -1,0 +1,74 @@
+#include "engine/ui/widget.h"
+
+#include "engine/draw/canvas.h"
+#include "engine/scene/world.h"
+#include "engine/ui/panel.h"
+
+namespace engine {
+
+void Widget::size(Vec2 size) {
+  if (size_ == size) return;
+  size_ = size;
+  changed();
+}
+
+void Widget::pivot(Pivot pivot) {
+  if (pivot_ == pivot) return;
+  pivot_ = pivot;
+  changed();
+}
+
+void Widget::depth(int depth) {
+  if (depth_ == depth) return;
+  depth_ = depth;
+  world().canvas().reordered();
+}
+
+void Widget::color(Color color) {
+  if (color_ == color) return;
+  const bool fades = color.a != color_.a;
+  color_ = color;
+  changed();
+  if (fades) world().canvas().moved(node());
+}
+
+void Widget::alpha(float alpha) {
+  color(color_.withAlpha(alpha));
+}
+
+void Widget::visible(bool visible) {
+  if (visible_ == visible) return;
+  visible_ = visible;
+  changed();
+}
+
+Rect Widget::localRect() const {
+  // Share of the size that lies left of and below the pivot, in the order of Pivot.
+  constexpr Vec2 kShares[] = {{0.5F, 0.5F}, {0, 0.5F}, {1, 0.5F}, {0.5F, 1}, {0.5F, 0},
+                              {0, 1},       {1, 1},    {0, 0},    {1, 0}};
+  const Vec2 size = this->size();
+  const Vec2 share = kShares[static_cast<int>(pivot_)];
+  const Vec2 corner{-share.x * size.x, -share.y * size.y};
+  return {corner.x, corner.y, corner.x + size.x, corner.y + size.y};
+}
+
+Rect Widget::worldRect() const {
+  std::array<Vec2, 4> corners = localRect().corners();
+  for (Vec2& corner : corners) corner = node().toWorld(corner).xy();
+  return Rect::enclosing(corners);
+}
+
+Handle<Panel> Widget::panel() const {
+  return node().getAbove<Panel>();
+}
+
+void Widget::onFieldsSet() {
+  changed();
+  world().canvas().reordered();
+}
+
+void Widget::changed() {
+  world().canvas().changed(*this);
+}
+
+}  // namespace engine

@@ -1,0 +1,196 @@
+// What the canvas draws, in which order, and how little it does when nothing changes.
+#include <SDL.h>
+#include <SDL_image.h>
+
+#include "engine/draw/canvas.h"
+#include "engine/draw/painter.h"
+#include "engine/draw/text_metrics.h"
+#include "engine/scene/world.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/widget.h"
+#include "support/support.h"
+
+namespace engine {
+namespace {
+
+constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
+
+// A plain coloured rectangle, or a text when it has one.
+class Tile : public Widget {
+ public:
+  std::string text;
+  int drawn = 0;
+  int ownOrder = 0;
+  int sortingOrder() const override { return ownOrder; }
+  void draw(Painter& painter) override {
+    ++drawn;
+    if (text.empty())
+      painter.box(localRect(), color());
+    else
+      painter.text(text, {localRect().left, 0}, {.font = 40, .color = color()});
+  }
+  FIELDS_AFTER(Widget, text)
+};
+
+class CanvasTest : public testing::Test {
+ protected:
+  Tile& tile(Node& parent, Color color, Vec2 position = {}, Vec2 size = {100, 100}) {
+    Tile& made = parent.addChild("tile")->add<Tile>();
+    made.color(color);
+    made.size(size);
+    made.node().position(position);
+    return made;
+  }
+
+  // What the saved picture shows at a design point.
+  Color at(Vec2 point) {
+    const Vec2 size = canvas.screenSize();
+    const float scale = std::min(size.x / Canvas::kDesignWidth, size.y / Canvas::kDesignHeight);
+    const auto x = static_cast<int>(size.x / 2 + point.x * scale);
+    const auto y = static_cast<int>(size.y / 2 - point.y * scale);
+    const auto* p = static_cast<const uint8_t*>(picture->pixels) + y * picture->pitch + x * 3;
+    return {p[0] / 255.0F, p[1] / 255.0F, p[2] / 255.0F, 1};
+  }
+
+  void draw() {
+    const std::string file = folder / "screen.png";
+    ASSERT_TRUE(canvas.savePicture(file));
+    picture.reset(IMG_Load(file.c_str()));
+    ASSERT_TRUE(picture);
+    ASSERT_EQ(picture->format->BytesPerPixel, 3);
+  }
+
+  std::vector<Widget*> order() {
+    const auto widgets = canvas.order();
+    return {widgets.begin(), widgets.end()};
+  }
+
+  test::TempFolder folder;
+  Clock clock = Clock::simulated(0);
+  ComponentTypes types;
+  Templates templates{{}};
+  Canvas canvas{{.title = "", .window = false, .assetFolders = {}}};
+  World world{clock, types, templates, canvas};
+  Node& root = world.root();
+  std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture{nullptr, SDL_FreeSurface};
+};
+
+TEST_F(CanvasTest, OrdersBySortingThenPanelThenDepthThenTree) {
+  Node& high = *root.addChild("high");
+  high.add<Panel>().sortingOrder(1);
+  Tile& inHigh = tile(high, kRed);
+  Node& deep = *root.addChild("deep");
+  deep.add<Panel>().depth(5);
+  Tile& inDeep = tile(deep, kRed);
+  // A panel inside another counts from there.
+  Node& inner = *deep.addChild("inner");
+  inner.add<Panel>().depth(1);
+  Tile& inInner = tile(inner, kRed);
+  Tile& plain = tile(root, kRed);
+  Tile& lifted = tile(root, kRed);
+  lifted.depth(3);
+  Tile& last = tile(root, kRed);
+  EXPECT_EQ(order(), (std::vector<Widget*>{&plain, &last, &lifted, &inDeep, &inInner, &inHigh}));
+
+  last.depth(4);
+  inDeep.ownOrder = 2;
+  last.node().active(false);
+  plain.node().siblingIndex(root.childCount() - 1);
+  lifted.depth(0);
+  EXPECT_EQ(order(), (std::vector<Widget*>{&lifted, &plain, &inInner, &inHigh, &inDeep}));
+}
+
+TEST_F(CanvasTest, ClipsFadesAndMirrors) {
+  Node& window = *root.addChild("window");
+  Panel& outer = window.add<Panel>();
+  outer.clipSize({200, 200});
+  Node& inner = *window.addChild("inner");
+  inner.position({100, 0, 0});
+  inner.add<Panel>().clipSize({200, 100});
+  tile(inner, kGreen, {}, {1000, 1000});  // seen where both panels let it: 0 to 100, -50 to 50
+  Tile& faded = tile(root, kRed, {-500, 0});
+  faded.alpha(0.5F);
+  tile(faded.node(), kBlue, {0, 200});
+  Node& turned = *root.addChild("turned");
+  turned.rotation({0, 180, 0});
+  tile(turned, kBlue, {-500, 0});
+
+  draw();
+  const Color ground = at({900, 500});
+  EXPECT_EQ(at({50, 0}), kGreen);
+  EXPECT_EQ(at({95, 45}), kGreen);
+  for (const Vec2 outside : {Vec2{-5, 0}, Vec2{105, 0}, Vec2{50, 55}})
+    EXPECT_EQ(at(outside), ground);
+  EXPECT_EQ(at({500, 0}), kBlue);
+  EXPECT_NEAR(at({-500, 0}).r, (1 + ground.r) / 2, 0.01F);
+  EXPECT_NEAR(at({-500, 200}).b, (1 + ground.b) / 2, 0.01F);
+}
+
+TEST_F(CanvasTest, DrawsAnewOnlyWhatChanged) {
+  Tile& first = tile(root, kRed);
+  Tile& second = tile(first.node(), kGreen, {200, 0});
+  EXPECT_TRUE(canvas.update());
+  canvas.paint();
+  EXPECT_FALSE(canvas.update());
+
+  first.node().position({100, 0, 0});
+  EXPECT_TRUE(canvas.update());
+  canvas.paint();
+  draw();
+  EXPECT_EQ(at({300, 0}), kGreen);
+  EXPECT_EQ(first.drawn + second.drawn, 2);
+
+  second.color(kBlue);
+  draw();
+  EXPECT_EQ(at({300, 0}), kBlue);
+  EXPECT_EQ(first.drawn, 1);
+  EXPECT_EQ(second.drawn, 2);
+
+  second.node().destroy();
+  EXPECT_TRUE(canvas.update());
+  draw();
+  EXPECT_NE(at({300, 0}), kBlue);
+}
+
+TEST_F(CanvasTest, TextIsAsWideAsMeasured) {
+  for (const std::string text : {"关羽", "HMH", "等级12，张飞"}) {
+    Tile& label = tile(root, {1, 1, 1, 1}, {-300, 0}, {0, 0});
+    label.text = text;
+    draw();
+    const auto isLit = [&](float x) {
+      for (float y = -30; y < 30; ++y)
+        if (at({x, y}).g > 0.5F) return true;
+      return false;
+    };
+    float left = -340, right = 600;
+    while (left < right && !isLit(left)) ++left;
+    while (left < right && !isLit(right)) --right;
+    const float width = TextMetrics::get().width(text, 40);
+    EXPECT_GE(left, -300) << text;
+    EXPECT_LE(right, -300 + width) << text;
+    EXPECT_NEAR(right - left, width, 14) << text;  // characters leave some room at their sides
+    label.node().destroy();
+  }
+}
+
+TEST_F(CanvasTest, FitsTheDesignAreaIntoAnyScreen) {
+  canvas.resize(1280, 960);
+  EXPECT_EQ(canvas.visibleArea(), Rect::around({}, {1920, 1440}));
+  EXPECT_EQ(canvas.fromScreen({0, 0}), (Vec2{-960, 720}));
+  EXPECT_EQ(canvas.fromScreen({1280, 480}), (Vec2{960, 0}));
+  tile(root, kRed, {-910, 490});
+  draw();
+  EXPECT_EQ(picture->w, 1280);
+  EXPECT_EQ(at({-955, 535}), kRed);
+  EXPECT_NE(at({-955, 545}), kRed);
+}
+
+TEST_F(CanvasTest, BrokenPicturesAreRefused) {
+  const std::vector<uint8_t> noPicture(100, 7);
+  EXPECT_FALSE(canvas.addPicture("Icon_1", noPicture));
+  EXPECT_FALSE(canvas.hasPicture("Icon_1"));
+  EXPECT_EQ(canvas.pictureSize("nothing"), Vec2());
+}
+
+}  // namespace
+}  // namespace engine
