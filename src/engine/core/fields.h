@@ -39,6 +39,13 @@ constexpr void forEachFieldType(Visitor&& visit) {
   std::remove_const_t<T>::visitFieldTypes(visit);
 }
 
+// Types and places in memory, for records of standard layout:
+// forEachFieldOffset<T>([]<class Field>(std::size_t offset) { ... }).
+template <HasFields T, class Visitor>
+constexpr void forEachFieldOffset(Visitor&& visit) {
+  T::template visitFieldOffsets<T>(visit);
+}
+
 template <HasFields T>
 consteval std::size_t fieldCount() {
   return std::remove_const_t<T>::ownFieldCount;
@@ -63,6 +70,8 @@ consteval std::size_t fieldCount() {
 #define ENGINE_VISIT_FIELD(member) visit(::engine::fieldName(#member), self.member);
 #define ENGINE_TYPE_FIELD(member) \
   visit.template operator()<decltype(member)>(::engine::fieldName(#member));
+#define ENGINE_PLACE_FIELD(member) \
+  visit.template operator()<decltype(member)>(__builtin_offsetof(Self, member));
 #define ENGINE_COUNT_FIELD(member) +1
 
 #define FIELDS(...)                                                                            \
@@ -71,6 +80,10 @@ consteval std::size_t fieldCount() {
   template <class Visitor>                                                                     \
   static constexpr void visitFieldTypes(Visitor& visit) {                                      \
     ENGINE_EACH(ENGINE_TYPE_FIELD, __VA_ARGS__)                                                \
+  }                                                                                            \
+  template <class Self, class Visitor>                                                         \
+  static constexpr void visitFieldOffsets(Visitor& visit) {                                    \
+    ENGINE_EACH(ENGINE_PLACE_FIELD, __VA_ARGS__)                                               \
   }                                                                                            \
   template <class Self, class Visitor>                                                         \
   static constexpr void visitFields(Self& self, Visitor& visit) {                              \
@@ -86,6 +99,11 @@ consteval std::size_t fieldCount() {
   static constexpr void visitFieldTypes(Visitor& visit) {               \
     Base::visitFieldTypes(visit);                                       \
     ENGINE_EACH(ENGINE_TYPE_FIELD, __VA_ARGS__)                         \
+  }                                                                     \
+  template <class Self, class Visitor>                                  \
+  static constexpr void visitFieldOffsets(Visitor& visit) {             \
+    Base::template visitFieldOffsets<Self>(visit);                      \
+    ENGINE_EACH(ENGINE_PLACE_FIELD, __VA_ARGS__)                        \
   }                                                                     \
   template <class Self, class Visitor>                                  \
   static constexpr void visitFields(Self& self, Visitor& visit) {       \
