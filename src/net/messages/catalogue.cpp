@@ -1,0 +1,85 @@
+// The catalogue of messages, made from the lists of commands.
+#include "net/messages/catalogue.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/core/callback.h"
+#include "net/messages/activity.h"
+#include "net/messages/arena.h"
+#include "net/messages/battle.h"
+#include "net/messages/common.h"
+#include "net/messages/friends.h"
+#include "net/messages/goods.h"
+#include "net/messages/legion.h"
+#include "net/messages/shop.h"
+
+namespace {
+
+#define REQUEST(id, name, connection) {id, #name, Connection::connection},
+#define MESSAGE(id, name, connection, mode, Record) \
+  {id, #name, Connection::connection, RouteMode::mode, &recordType<Record>},
+#define KNOWN(id, name) {id, #name, Connection::Both},
+
+constexpr MessageInfo kCatalogue[] = {
+#include "net/messages/chat_commands.def"
+#include "net/messages/legion_commands.def"
+#include "net/messages/socket_commands.def"
+};
+
+#undef REQUEST
+#undef MESSAGE
+#undef KNOWN
+
+template <class Matches>
+const MessageInfo* findIf(Matches matches) {
+  const auto* found = std::ranges::find_if(kCatalogue, matches);
+  return found == std::end(kCatalogue) ? nullptr : found;
+}
+
+}  // namespace
+
+std::span<const MessageInfo> messageCatalogue() {
+  return kCatalogue;
+}
+
+const MessageInfo* findMessage(CommandId command, Connection connection) {
+  return findIf([&](const MessageInfo& info) {
+    const int shared = static_cast<int>(info.connection) & static_cast<int>(connection);
+    return info.command == command && shared != 0;
+  });
+}
+
+const MessageInfo* findMessage(std::string_view name) {
+  return findIf([&](const MessageInfo& info) { return info.name == name; });
+}
+
+std::string printBody(RouteMode mode, const RecordType& record, std::span<const uint8_t> body) {
+  const MessageBody parts = cutBody(mode, record.size, body);
+  std::string text;
+  for (std::size_t i = 0; i < leadingValues(mode); ++i) {
+    text += std::to_string(parts.values[i]) + ' ';
+  }
+  text += std::to_string(parts.count) + ':';
+  if (mode != RouteMode::Buffer && mode != RouteMode::Buffer1) {
+    for (std::size_t at = 0; at < parts.bytes.size(); at += record.size) {
+      text += ' ' + record.print(parts.bytes.data() + at);
+    }
+  }
+  if (!parts.text.empty()) text.append(" ").append(parts.text);
+  if (!parts.whole) text += " (cut off)";
+  return text;
+}
+
+Bytes messageBody(CommandId command, const RecordType& record, std::span<const uint8_t> records,
+                  const BodyExtras& extras) {
+  const MessageInfo* info = findMessage(command);
+  if (!info || !info->record || *info->record->type != *record.type) {
+    throw std::invalid_argument(std::to_string(command) + " does not carry " +
+                                engine::typeName(*record.type));
+  }
+  return joinBody(info->mode, {.values = extras.values,
+                               .count = static_cast<int32_t>(records.size() / record.size),
+                               .bytes = records,
+                               .text = extras.text});
+}
