@@ -1,0 +1,34 @@
+// What the measurements share. ./bench prints a line for each: name, value, unit.
+//
+// A benchmark reports its time, or the figures that it puts into state.counters, named by their
+// unit.
+#pragma once
+
+#include <benchmark/benchmark.h>
+
+#include <algorithm>
+#include <chrono>
+#include <limits>
+#include <string>
+
+template <class Work>
+double secondsOf(Work& work) {
+  const auto start = std::chrono::steady_clock::now();
+  work();
+  benchmark::ClobberMemory();
+  return std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+}
+
+// Reports how many times as long as the yardstick the work takes. Both run in turns, and their best
+// times count, so that a busy machine changes little.
+template <class Work, class Yardstick>
+void compare(benchmark::State& state, Work work, const std::string& yardstickName,
+             Yardstick yardstick) {
+  double ours = std::numeric_limits<double>::max();
+  double theirs = ours;
+  for ([[maybe_unused]] const auto turn : state) {
+    ours = std::min(ours, secondsOf(work));
+    theirs = std::min(theirs, secondsOf(yardstick));
+  }
+  state.counters["times " + yardstickName] = ours / theirs;
+}

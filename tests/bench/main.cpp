@@ -1,0 +1,37 @@
+// Runs all measurements, or those that --benchmark_filter names, and prints a line for each.
+#include <cstdio>
+
+#include "bench.h"
+
+namespace {
+
+class LineReporter : public benchmark::BenchmarkReporter {
+ public:
+  bool ReportContext(const Context&) override { return true; }
+
+  void ReportRuns(const std::vector<Run>& runs) override {
+    for (const Run& run : runs) {
+      const std::string name = run.benchmark_name();
+      if (run.error_occurred) {
+        std::printf("%s: %s\n", name.c_str(), run.error_message.c_str());
+      } else if (run.counters.empty()) {
+        print(name, run.GetAdjustedRealTime(), benchmark::GetTimeUnitString(run.time_unit));
+      }
+      for (const auto& [unit, figure] : run.counters) print(name, figure.value, unit);
+    }
+  }
+
+ private:
+  static void print(const std::string& name, double value, const std::string& unit) {
+    std::printf("%s: %.3g %s\n", name.c_str(), value, unit.c_str());
+  }
+};
+
+}  // namespace
+
+int main(int argc, char** argv) {
+  benchmark::Initialize(&argc, argv);
+  if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
+  LineReporter reporter;
+  benchmark::RunSpecifiedBenchmarks(&reporter);
+}
