@@ -115,10 +115,19 @@ inline constexpr std::size_t wireSize = wire::layout<T>.size;
 namespace StructCodec {
 
 template <SockBaseDT T>
-Bytes RecordToBytes(const T& record) {
-  Bytes bytes(wireSize<T>);
-  wire::write(bytes.data(), record);
+Bytes RecordsToBytes(std::span<const T> records) {
+  Bytes bytes(records.size() * wireSize<T>);
+  uint8_t* to = bytes.data();
+  for (const T& record : records) {
+    wire::write(to, record);
+    to += wireSize<T>;
+  }
   return bytes;
+}
+
+template <SockBaseDT T>
+Bytes RecordToBytes(const T& record) {
+  return RecordsToBytes(std::span(&record, 1));
 }
 
 // The record at this offset, or nothing when the bytes end before it does.

@@ -58,13 +58,7 @@ Bytes messageBody(CommandId command, const RecordType& record, std::span<const u
 
 template <SockBaseDT T>
 Bytes messageBody(CommandId command, std::span<const T> records, const BodyExtras& extras = {}) {
-  Bytes bytes(records.size() * wireSize<T>);
-  uint8_t* to = bytes.data();
-  for (const T& record : records) {
-    wire::write(to, record);
-    to += wireSize<T>;
-  }
-  return messageBody(command, recordType<T>, bytes, extras);
+  return messageBody(command, recordType<T>, StructCodec::RecordsToBytes(records), extras);
 }
 template <SockBaseDT T>
 Bytes messageBody(CommandId command, const T& record, const BodyExtras& extras = {}) {
