@@ -15,21 +15,23 @@ namespace {
 
 constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 
-// A plain coloured rectangle, or a text when it has one.
+// A plain coloured rectangle, or a text or sprite when it has one.
 class Tile : public Widget {
  public:
-  std::string text;
+  std::string text, sprite;
   int drawn = 0;
   int ownOrder = 0;
   int sortingOrder() const override { return ownOrder; }
   void draw(Painter& painter) override {
     ++drawn;
-    if (text.empty())
+    if (!sprite.empty())
+      painter.sprite(sprite, localRect(), color());
+    else if (text.empty())
       painter.box(localRect(), color());
     else
       painter.text(text, {localRect().left, 0}, {.font = 40, .color = color()});
   }
-  FIELDS_AFTER(Widget, text)
+  FIELDS_AFTER(Widget, text, sprite)
 };
 
 class CanvasTest : public testing::Test {
@@ -183,6 +185,33 @@ TEST_F(CanvasTest, FitsTheDesignAreaIntoAnyScreen) {
   EXPECT_EQ(picture->w, 1280);
   EXPECT_EQ(at({-955, 535}), kRed);
   EXPECT_NE(at({-955, 545}), kRed);
+}
+
+TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
+  const Vec2 corner{-955, 715};  // beyond the design area
+  canvas.resize(1280, 960);
+  draw();
+  const Color ground = at({0, 0});
+  Tile& sprite = tile(root, {1, 1, 1, 1}, {}, {100, 100});
+  for (const std::string name :
+       {"Btn_Ok", "Btn_Close", "Frame_Row", "Frame_Whatever", "Bar_Red", "Star", "Icon_Sycee",
+        "Icon_关羽", "Item_青龙刀", "10023", "Mask", "Bg_Home", "UI/Arena/Texture_ArenaBg"}) {
+    sprite.sprite = name;
+    sprite.color(sprite.color().withAlpha(sprite.alpha() == 1 ? 0.99F : 1));
+    draw();
+    EXPECT_NE(at({0, 0}), ground) << name;
+    EXPECT_EQ(at(corner), ground) << name;
+    EXPECT_NE(canvas.pictureSize(name), Vec2()) << name;
+  }
+  sprite.size({Canvas::kDesignWidth, Canvas::kDesignHeight});
+  draw();
+  EXPECT_NE(at(corner), ground);
+  for (const std::string name : {"Unknown", "Unknown_Btn_Ok"}) {
+    sprite.sprite = name;
+    sprite.size(sprite.size() + Vec2{1, 1});
+    draw();
+    EXPECT_EQ(at({0, 0}), ground) << name;
+  }
 }
 
 TEST_F(CanvasTest, BrokenPicturesAreRefused) {

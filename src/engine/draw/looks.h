@@ -1,22 +1,38 @@
-// The placeholder looks: sprites that have no picture are drawn from their names, in one calm
-// theme. Quality frames in their colours, buttons, bars, panels, and icons with their first
-// character.
+// The placeholder looks: sprites that have no picture are drawn from their names, in one calm theme
+// of paper, wood, ink and gold. What a name means stands in the table of looks.cpp.
+//
+//   Btn_*      buttons: Btn_Ok, Btn_Red, Btn_Green, Btn_Blue, Btn_Yellow, Btn_Close, Btn_Back,
+//              Btn_Left, Btn_Right, Btn_Add, Btn_Tab_On, Btn_Tab_Off... Their captions are light,
+//              only that of a tab that is on is dark.
+//   Frame_*    Window, Panel, Title, Row, Cell, Input, Tip, and the quality frames: Frame_White,
+//              Green, Blue, Purple, Orange, Red, Gold, also Quality_1 to Quality_7; they are hollow
+//   Bar_*      Back, Red, Green, Blue, Gold, Thumb
+//   Bg_*       landscapes: Login, Home, Battle, Hall; any other name has one of its own
+//   Icon_*     money, camps, marks; any other name is a medallion with its first character
+//   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
+//   Mask, Star, Star_Off, Reddot, Check, Lock...
 #pragma once
 
 #include <string_view>
 
 #include "engine/core/vec.h"
-#include "engine/draw/painter.h"
 
 namespace engine {
 
+class Brush;
+
 namespace theme {
-inline constexpr Color kInk = Color::hex(0x3b2a1e);    // text on paper
-inline constexpr Color kPaper = Color::hex(0xf3e6cc);  // window ground
+inline constexpr Color kInk = Color::hex(0x3b2a1e);      // text on paper
+inline constexpr Color kInkSoft = Color::hex(0x7a614a);  // less important text on paper
+inline constexpr Color kPaper = Color::hex(0xf3e6cc);    // window ground, text on wood
+inline constexpr Color kPaperLight = Color::hex(0xfcf5e4);
 inline constexpr Color kPaperDark = Color::hex(0xe2cfa8);
-inline constexpr Color kWood = Color::hex(0x6b4226);   // frames
+inline constexpr Color kWood = Color::hex(0x6b4226);  // frames
+inline constexpr Color kWoodDark = Color::hex(0x3a2315);
 inline constexpr Color kNight = Color::hex(0x1d1a24);  // behind everything
 inline constexpr Color kGold = Color::hex(0xe0a93b);
+inline constexpr Color kGoldLight = Color::hex(0xf8dd9a);
+inline constexpr Color kGoldDark = Color::hex(0x8f5f1c);
 inline constexpr Color kRed = Color::hex(0xb63a2b);
 inline constexpr Color kGreen = Color::hex(0x4f9a4a);
 inline constexpr Color kBlue = Color::hex(0x3f7fb5);
@@ -24,10 +40,10 @@ inline constexpr Color kPurple = Color::hex(0x8c4fb0);
 inline constexpr Color kOrange = Color::hex(0xe07a2e);
 }  // namespace theme
 
-// Draws the sprite of this name into the rectangle. False when the name means nothing to it
-// either; then nothing is drawn.
-bool drawLook(Painter& painter, std::string_view sprite, Rect where);
-// The size that such a sprite would have by itself.
+// Paints the sprite of this name over the whole area of the brush. False when the name means
+// nothing; then nothing is painted.
+bool paintLook(Brush& brush, std::string_view sprite);
+// The size that such a sprite has by itself; 0 0 when the name means nothing.
 Vec2 lookSize(std::string_view sprite);
 
 }  // namespace engine

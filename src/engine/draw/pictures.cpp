@@ -4,8 +4,11 @@
 #include <SDL_image.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "engine/core/log.h"
+#include "engine/draw/brush.h"
+#include "engine/draw/looks.h"
 
 namespace engine {
 
@@ -32,6 +35,30 @@ SDL_Surface* withOrderedPixels(SDL_Surface* picture) {
   SDL_Surface* converted = SDL_ConvertSurfaceFormat(picture, SDL_PIXELFORMAT_ARGB8888, 0);
   SDL_FreeSurface(picture);
   return converted;
+}
+
+// Null when the name means nothing to the looks.
+SDL_Surface* paintedLook(std::string_view name, Vec2 size, int width, int height, float scale) {
+  if (lookSize(name) == Vec2{} || width <= 0 || height <= 0) return nullptr;
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+  if (!surface) return nullptr;
+  const auto paintRows = [&](int first, int rows) {
+    Brush brush(size, scale, first, rows);
+    paintLook(brush, name);
+    brush.copyTo(static_cast<uint32_t*>(surface->pixels) + static_cast<std::size_t>(first) * width);
+  };
+  // A background is worth several threads, a button is not.
+  constexpr int kPixelsPerThread = 100'000;
+  const int threads = std::clamp(width * height / kPixelsPerThread, 1,
+                                 static_cast<int>(std::thread::hardware_concurrency()));
+  const int rows = (height + threads - 1) / threads;
+  std::vector<std::jthread> others;
+  for (int first = rows; first < height; first += rows)
+    others.emplace_back(paintRows, first, std::min(rows, height - first));
+  paintRows(0, std::min(rows, height));
+  others.clear();
+  return surface;
 }
 
 }  // namespace
@@ -81,7 +108,7 @@ SDL_Surface* Pictures::load(std::string_view name) const {
 
 Vec2 Pictures::size(std::string_view name) {
   const SDL_Surface* picture = find(name).surface;
-  if (!picture) return {};
+  if (!picture) return lookSize(name);
   return {static_cast<float>(picture->w), static_cast<float>(picture->h)};
 }
 
@@ -93,32 +120,37 @@ Rect Pictures::partShapedLike(std::string_view name, Vec2 shape) {
   return Rect::around({0.5F, 0.5F}, {std::min(1.0F, 1 / wider), std::min(1.0F, wider)});
 }
 
-SDL_Texture* Pictures::texture(std::string_view name, bool grey) {
+SDL_Texture* Pictures::texture(std::string_view name, Vec2 size, float scale, bool grey) {
   Picture& picture = find(name);
-  if (!picture.surface) return nullptr;
+  Variant wanted{.grey = grey, .lastFrame = frame_};
+  if (!picture.surface) {
+    wanted.width = static_cast<int>(std::lround(size.x * scale));
+    wanted.height = static_cast<int>(std::lround(size.y * scale));
+  }
   for (Variant& variant : picture.variants)
-    if (variant.grey == grey) {
+    if (variant.width == wanted.width && variant.height == wanted.height && variant.grey == grey) {
       variant.lastFrame = frame_;
       return variant.texture;
     }
-  SDL_Surface* drawn = SDL_DuplicateSurface(picture.surface);
-  if (grey) takeColorsAway(*drawn);
-  Variant added{.grey = grey,
-                .texture = SDL_CreateTextureFromSurface(renderer_, drawn),
-                .bytes = static_cast<std::size_t>(drawn->pitch) * drawn->h,
-                .lastFrame = frame_};
-  SDL_FreeSurface(drawn);
-  SDL_SetTextureBlendMode(added.texture, SDL_BLENDMODE_BLEND);
-  SDL_SetTextureScaleMode(added.texture, SDL_ScaleModeLinear);
-  bytes_ += added.bytes;
-  picture.variants.push_back(added);
-  return added.texture;
+  if (SDL_Surface* drawn = picture.surface
+                               ? SDL_DuplicateSurface(picture.surface)
+                               : paintedLook(name, size, wanted.width, wanted.height, scale)) {
+    if (grey) takeColorsAway(*drawn);
+    wanted.texture = SDL_CreateTextureFromSurface(renderer_, drawn);
+    wanted.bytes = static_cast<std::size_t>(drawn->pitch) * drawn->h;
+    bytes_ += wanted.bytes;
+    SDL_FreeSurface(drawn);
+    SDL_SetTextureBlendMode(wanted.texture, SDL_BLENDMODE_BLEND);
+    SDL_SetTextureScaleMode(wanted.texture, SDL_ScaleModeLinear);
+  }
+  picture.variants.push_back(wanted);
+  return wanted.texture;
 }
 
 void Pictures::drop(Picture& picture, int unusedFrames) {
   std::erase_if(picture.variants, [&](const Variant& variant) {
     if (frame_ - variant.lastFrame < unusedFrames) return false;
-    SDL_DestroyTexture(variant.texture);
+    if (variant.texture) SDL_DestroyTexture(variant.texture);
     bytes_ -= variant.bytes;
     return true;
   });

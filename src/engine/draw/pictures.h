@@ -1,4 +1,4 @@
-// The pictures behind sprite names: downloaded ones and files of the assets folders.
+// The pictures behind sprite names: downloaded ones, files of the assets folders, and the looks.
 #pragma once
 
 #include <cstdint>
@@ -32,12 +32,15 @@ class Pictures {
   // The middle of the picture that has the shape of this size, in shares of all of it.
   Rect partShapedLike(std::string_view name, Vec2 size);
 
-  SDL_Texture* texture(std::string_view name, bool grey);  // null when the name means nothing
+  // Null when the name means nothing. A look is made to measure: for a size in design units and the
+  // pixels that each of them takes.
+  SDL_Texture* texture(std::string_view name, Vec2 size, float scale, bool grey);
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
 
  private:
-  struct Variant {  // one picture as a texture
+  struct Variant {              // one picture as a texture
+    int width = 0, height = 0;  // of a look; 0 for a real picture
     bool grey = false;
     SDL_Texture* texture = nullptr;
     std::size_t bytes = 0;

@@ -18,7 +18,8 @@ namespace engine {
 namespace {
 
 constexpr Vec2 kDesign{Canvas::kDesignWidth, Canvas::kDesignHeight};
-constexpr Vec2 kSquare[] = {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
+// From the top left: that way the renderer in memory knows a square that it can simply copy.
+constexpr Vec2 kSquare[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
 constexpr float kOutlineShare = 0.06F;  // of the font size
 
 SDL_Color sdlColor(Color color) {
@@ -231,7 +232,9 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
     where = visibleArea();
     part = pictures_->partShapedLike(step.name, where.size());
   }
-  SDL_Texture* texture = pictures_->texture(step.name, step.grey);
+  const Vec2 whole{where.width() / part.width(), where.height() / part.height()};
+  SDL_Texture* texture = pictures_->texture(
+      step.name, whole, toPixels_.xx * drawnScale(shownScale(matrix)), step.grey);
   if (!texture) return;
   use(texture);
 

@@ -1,0 +1,70 @@
+// The painting behind the looks, by kind; looks.cpp knows which name gets which.
+#pragma once
+
+#include <string_view>
+
+#include "engine/draw/brush.h"
+
+namespace engine {
+
+// What a look is painted with.
+struct LookStyle {
+  Color color;            // the leading one
+  std::string_view sign;  // a character, or the name of a drawn sign
+  std::string_view name;  // of the sprite, without what says its kind
+};
+
+using LookPainter = void (*)(Brush&, const LookStyle&);
+
+Color darker(Color color, float share);
+Color lighter(Color color, float share);
+// Each name has one of a few calm colours.
+Color colorOfName(std::string_view name);
+uint32_t numberOfName(std::string_view name);
+
+// --- Frames and buttons: look_frames.cpp ---
+void paintWindow(Brush& brush, const LookStyle& style);
+void paintPanel(Brush& brush, const LookStyle& style);
+void paintTitle(Brush& brush, const LookStyle& style);
+void paintRow(Brush& brush, const LookStyle& style);
+void paintCell(Brush& brush, const LookStyle& style);
+void paintInput(Brush& brush, const LookStyle& style);
+void paintTip(Brush& brush, const LookStyle& style);
+void paintMask(Brush& brush, const LookStyle& style);
+void paintQuality(Brush& brush, const LookStyle& style);
+void paintButton(Brush& brush, const LookStyle& style);
+void paintRoundButton(Brush& brush, const LookStyle& style);
+void paintTabOn(Brush& brush, const LookStyle& style);
+void paintTabOff(Brush& brush, const LookStyle& style);
+void paintBar(Brush& brush, const LookStyle& style);
+void paintBarBack(Brush& brush, const LookStyle& style);
+void paintThumb(Brush& brush, const LookStyle& style);
+
+// --- Icons and signs: look_icons.cpp ---
+// A drawn sign by name ("cross", "left", "plus"...) or else the text itself.
+void paintSign(Brush& brush, std::string_view sign, Vec2 centre, float size, Color color);
+// The same on what has the style's colour, with a shade below it.
+void paintRaisedSign(Brush& brush, const LookStyle& style, float size);
+void paintMedal(Brush& brush, float radius, const LookStyle& style);  // golden rim, coloured dome
+void paintBareSign(Brush& brush, const LookStyle& style);
+void paintStar(Brush& brush, const LookStyle& style);
+void paintStarOff(Brush& brush, const LookStyle& style);
+void paintDot(Brush& brush, const LookStyle& style);
+void paintIngot(Brush& brush, const LookStyle& style);
+void paintCoin(Brush& brush, const LookStyle& style);
+void paintToken(Brush& brush, const LookStyle& style);
+void paintLock(Brush& brush, const LookStyle& style);
+void paintVip(Brush& brush, const LookStyle& style);
+void paintSeal(Brush& brush, const LookStyle& style);
+void paintChest(Brush& brush, const LookStyle& style);
+void paintHero(Brush& brush, const LookStyle& style);
+void paintItem(Brush& brush, const LookStyle& style);
+
+// --- Backgrounds: look_landscapes.cpp ---
+void paintLogin(Brush& brush, const LookStyle& style);
+void paintHome(Brush& brush, const LookStyle& style);
+void paintBattlefield(Brush& brush, const LookStyle& style);
+void paintHall(Brush& brush, const LookStyle& style);
+void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one of its own
+
+}  // namespace engine
