@@ -42,6 +42,9 @@ float randomAt(int x, int y) {
   return grain[(y & (kGrain - 1)) * kGrain + (x & (kGrain - 1))];
 }
 
+// Spreads the rounding of colours, so that weak gradients show no steps.
+constexpr int kRaster[4][4] = {{0, 8, 2, 10}, {12, 4, 14, 6}, {3, 11, 1, 9}, {15, 7, 13, 5}};
+
 int wholeBelow(float value) {
   const int whole = static_cast<int>(value);
   return whole - (value < static_cast<float>(whole) ? 1 : 0);
@@ -134,8 +137,8 @@ Brush::Letters Brush::lettersOf(std::string_view text, Vec2 centre, float size, 
 void Brush::copyTo(uint32_t* pixels) const {
   for (std::size_t i = 0; i < pixels_.size(); ++i) {
     const Color& p = pixels_[i];
-    // A little random grain hides the steps of weak gradients.
-    const float grain = randomAt(static_cast<int>(i) % width_, static_cast<int>(i) / width_);
+    const std::size_t x = i % width_, y = i / width_ + firstRow_;
+    const float grain = (0.5F + static_cast<float>(kRaster[y % 4][x % 4])) / 16;
     const float full = p.a > 0 ? 255 / p.a : 0;
     const auto byte = [&](float value) {
       return static_cast<uint32_t>(std::clamp(value * full + grain, 0.0F, 255.0F));

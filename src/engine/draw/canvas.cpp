@@ -88,11 +88,12 @@ void Canvas::list(Node& node, int above) {
   Place& added =
       places_.emplace_back(Place{.node = &node, .above = above, .matrix = {}, .clip = {}});
   for (const auto& component : node.components_) {
-    if (auto* widget = dynamic_cast<Widget*>(component.get())) {
+    if (component->type_->isWidget) {
+      auto* widget = static_cast<Widget*>(component.get());
       order_.push_back(widget);
       if (!added.widget) added.widget = widget;
-    } else if (auto* panel = dynamic_cast<Panel*>(component.get())) {
-      added.panel = panel;
+    } else if (component->type_->isPanel) {
+      added.panel = static_cast<Panel*>(component.get());
     }
   }
   place(index);
@@ -154,7 +155,8 @@ bool Canvas::update() {
       });
     }
   }
-  return unpainted_ || screen_->exposed();
+  if (screen_->exposed()) unpainted_ = true;
+  return unpainted_;
 }
 
 void Canvas::paint() {

@@ -172,20 +172,20 @@ void paintHead(Brush& brush, float size, const Person& person) {
   }
 }
 
-void paintPerson(Brush& brush, float size, const Person& person) {
+void paintPerson(Brush& brush, float size, const Box& ground, const Person& person) {
   const auto at = [size](float x, float y) { return Vec2{x * size, y * size}; };
   if (person.head == Head::Buns)  // long hair behind the shoulders
     brush.fill(
         scaled({{-0.17F, -0.3F}, {-0.16F, 0.1F}, {0.16F, 0.1F}, {0.17F, -0.3F}}, size, 0.05F),
         kHair);
-  brush.fill(scaled({{-0.46F, -0.6F},
-                     {-0.36F, -0.27F},
-                     {-0.13F, -0.17F},
-                     {0.13F, -0.17F},
-                     {0.36F, -0.27F},
-                     {0.46F, -0.6F}},
-                    size, 0.03F),
-             darker(person.robe, 0.35F));
+  const Polygon shoulders = scaled({{-0.46F, -0.6F},
+                                    {-0.36F, -0.27F},
+                                    {-0.13F, -0.17F},
+                                    {0.13F, -0.17F},
+                                    {0.36F, -0.27F},
+                                    {0.46F, -0.6F}},
+                                   size, 0.03F);
+  brush.fill(Common<Polygon, Box>{shoulders, ground}, darker(person.robe, 0.35F));
   brush.fill(
       scaled({{-0.06F, -0.2F}, {0.06F, -0.2F}, {0.05F, -0.05F}, {-0.05F, -0.05F}}, size, 0.01F),
       darker(person.skin, 0.12F));
@@ -386,7 +386,7 @@ void paintHero(Brush& brush, const LookStyle& style) {
   const Box ground = tile(brush, person.robe);
   brush.fill(Rim<Disc>{{{0, 0.05F * size}, 0.4F * size}, 0.012F * size},
              lighter(person.robe, 0.5F).withAlpha(0.5F));
-  paintPerson(brush, size, person);
+  paintPerson(brush, size, ground, person);
   const Vec2 corner{-0.29F * size, -0.29F * size};
   const Rect seal = Rect::around(corner, {0.34F * size, 0.34F * size});
   brush.fill(Box{seal, 0.05F * size}, kPaperLight);

@@ -21,7 +21,7 @@ struct Matrix {
 
 struct TextStyle {
   int font = 28;
-  bool bold = false;
+  bool bold = false;  // for headings
   Color color;
   Color outline{0, 0, 0, 0};
   float letterSpacing = 0;

@@ -85,22 +85,30 @@ std::vector<Vec2> towardsOutside(std::span<const Vec2> corners) {
 }  // namespace
 
 Screen::Screen(const Canvas::Options& options) {
-  if (options.draws && options.window) {
-    if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
-      window_ =
-          SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
-                           options.width, options.height, SDL_WINDOW_RESIZABLE);
-    if (window_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
-    SDL_AddEventWatch(watch, this);
-  } else if (options.draws) {
+  if (options.draws && options.window) openWindow(options);
+  if (options.draws && !renderer_) {  // also where there is no display
     surface_ = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
-    if (surface_) renderer_ = SDL_CreateSoftwareRenderer(surface_);
+    renderer_ = SDL_CreateSoftwareRenderer(surface_);
   }
-  if (options.draws && !renderer_) logError(std::string("无法打开画面：") + SDL_GetError());
   pictures_ = std::make_unique<Pictures>(renderer_, options.assetFolders);
   glyphs_ = std::make_unique<Glyphs>(renderer_);
   TextMetrics::get();  // reads the fonts now and not while the first page opens
   fit(options.width, options.height);
+}
+
+void Screen::openWindow(const Canvas::Options& options) {
+  if (SDL_InitSubSystem(SDL_INIT_VIDEO) == 0)
+    window_ =
+        SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
+                         options.width, options.height, SDL_WINDOW_RESIZABLE);
+  if (window_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
+  if (renderer_) {
+    SDL_AddEventWatch(watch, this);
+    return;
+  }
+  logError(std::string("无法打开窗口：") + SDL_GetError());
+  if (window_) SDL_DestroyWindow(window_);
+  window_ = nullptr;
 }
 
 Screen::~Screen() {
@@ -281,8 +289,10 @@ void Screen::write(const TextStep& step, const Matrix& matrix, Color color, bool
     if (glyph.texture) {
       use(glyph.texture);
       const Vec2 at = exact ? rounded(matrix.apply(pen)) : matrix.apply(pen);
-      const Vec2 right = exact ? Vec2{1, 0} : Vec2{matrix.xx, matrix.yx} * shrink;
-      const Vec2 up = exact ? Vec2{0, -1} : Vec2{matrix.xy, matrix.yy} * shrink;
+      const Vec2 right =
+          exact ? Vec2{std::copysign(1.0F, matrix.xx), 0} : Vec2{matrix.xx, matrix.yx} * shrink;
+      const Vec2 up =
+          exact ? Vec2{0, std::copysign(1.0F, matrix.yy)} : Vec2{matrix.xy, matrix.yy} * shrink;
       const Rect on = glyph.onPen;
       for (const Vec2 share : kSquare)
         corner(at + right * (on.left + share.x * on.width()) +

@@ -53,6 +53,7 @@ class Screen {
   bool save(const std::filesystem::path& pngFile);
 
  private:
+  void openWindow(const Canvas::Options& options);
   static int watch(void* screen, SDL_Event* event);
   void fit(int width, int height);
   void finish();

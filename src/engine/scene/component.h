@@ -51,6 +51,7 @@ class Component : public Tracked {
   void destroy();
 
  private:
+  friend class Canvas;
   friend class Node;
   friend class TemplateBuilder;
   friend class Turns;

@@ -16,6 +16,9 @@
 
 namespace engine {
 
+class Panel;
+class Widget;
+
 class ComponentType {
  public:
   // The type of T, made on first use.
@@ -41,6 +44,7 @@ class ComponentType {
   bool refersToObjects(std::string_view field) const { return refersToObjects_(field); }
 
   bool hasFrame = false, hasStep = false;
+  bool isWidget = false, isPanel = false;  // the canvas looks for these
 
  private:
   std::string name_;
@@ -81,6 +85,8 @@ const ComponentType& ComponentType::of() {
     // A hook that nobody overrides still has the base's type.
     t.hasFrame = !std::is_same_v<decltype(&T::onFrame), void (Component::*)()>;
     t.hasStep = !std::is_same_v<decltype(&T::onStep), void (Component::*)()>;
+    t.isWidget = std::is_base_of_v<Widget, T>;
+    t.isPanel = std::is_base_of_v<Panel, T>;
     t.readField_ = [](Component& to, std::string_view field, std::string_view text) {
       bool found = false;
       if constexpr (HasFields<T>)
