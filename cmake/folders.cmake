@@ -8,6 +8,7 @@ function(use_common_header target)
     target_compile_options(common_header PRIVATE -fpch-preprocess)
     target_precompile_headers(common_header PRIVATE ${CMAKE_SOURCE_DIR}/cmake/common.h)
     # What ccache reads instead of the compiled header itself.
+    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/common.h)
     file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/common.h sum)
     file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/common_header.dir/cmake_pch.hxx.gch.sum
          "${sum} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE}\n")

@@ -13,7 +13,14 @@
 
 namespace engine {
 
-enum class AssetKind : uint8_t { Picture = 1, Sound = 2, Figure = 3, Template = 4, Text = 5, Data = 6 };
+enum class AssetKind : uint8_t {
+  Picture = 1,
+  Sound = 2,
+  Figure = 3,
+  Template = 4,
+  Text = 5,
+  Data = 6
+};
 
 struct BundleAsset {
   AssetKind kind = AssetKind::Data;

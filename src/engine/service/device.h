@@ -16,7 +16,7 @@ class Device {
   virtual std::string processor() const;
   virtual int processorCount() const;
   virtual int memoryMegabytes() const;
-  virtual std::string id() const;                       // the same at every start
+  virtual std::string id() const;                        // the same at every start
   virtual void openAddress(const std::string& address);  // http and https only
 };
 

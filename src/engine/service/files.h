@@ -14,14 +14,16 @@ namespace engine::files {
 using Path = std::filesystem::path;
 using Bytes = std::vector<uint8_t>;
 
-std::optional<Bytes> read(const Path& file);            // none when it cannot be read
+enum class Access { Usual, OwnerOnly };  // who may read a new file
+
+std::optional<Bytes> read(const Path& file);  // none when it cannot be read
 std::optional<std::string> readText(const Path& file);
 // Makes missing folders. False, with an error line, when nothing was written; the old file stays.
-bool write(const Path& file, std::span<const uint8_t> bytes);
+bool write(const Path& file, std::span<const uint8_t> bytes, Access access = Access::Usual);
 bool writeText(const Path& file, std::string_view text);
 bool append(const Path& file, std::string_view text);
 bool remove(const Path& file);
-// A relative path without ".." parts: safe to join to a folder of ours.
+// A relative path without ".." parts: safe to join to a folder of ours, whoever sent it.
 bool isInside(std::string_view relativePath);
 
 }  // namespace engine::files

@@ -1,4 +1,5 @@
-// HTTP requests, polled on the main thread. Every request ends with exactly one result.
+// HTTP requests, polled on the main thread. Every request ends with exactly one result: an answer,
+// or an error once nothing has come for the time-out.
 #pragma once
 
 #include <cstdint>
@@ -14,8 +15,8 @@
 namespace engine {
 
 struct HttpResult {
-  int status = 0;                   // 0 = no answer came
-  std::string error;                // empty = it worked; also set for status 400 and above
+  int status = 0;     // 0 = no answer came
+  std::string error;  // empty = it worked; also set for status 400 and above
   std::vector<uint8_t> body;
   bool ok() const { return error.empty(); }
   std::string_view text() const {
@@ -25,10 +26,10 @@ struct HttpResult {
 
 class HttpRequest {
  public:
-  float progress() const { return progress_; }   // 0 to 1, as far as the length is known
+  float progress() const { return progress_; }  // 0 to 1, as far as the length is known
   bool done() const { return done_; }
   const HttpResult& result() const { return result_; }
-  void cancel() { cancelled_ = true; }           // its callback is not called any more
+  void cancel() { cancelled_ = true; }  // its callback is not called any more
 
  private:
   friend class Http;
@@ -49,12 +50,15 @@ class Http {
   std::shared_ptr<HttpRequest> get(std::string url, Then then = {}, double timeoutSeconds = 30);
   std::shared_ptr<HttpRequest> post(std::string url, Form form, Then then = {},
                                     double timeoutSeconds = 30);
-  void poll();                      // once a frame
+  void poll();  // once a frame
   bool busy() const;
 
  private:
-  struct Transfers;
-  std::unique_ptr<Transfers> transfers_;
+  struct Transfer;
+  std::shared_ptr<HttpRequest> start(const std::string& url, const Form* form, Then then,
+                                     double timeoutSeconds);
+  void* multi_;  // libcurl's set of transfers
+  std::vector<std::unique_ptr<Transfer>> running_;
 };
 
 }  // namespace engine

@@ -27,9 +27,11 @@ class Settings {
   void removeAll();
 
  private:
+  using Value = std::variant<int, float, std::string>;
+  void store(std::string_view key, Value value);
   void save() const;
   std::filesystem::path file_;
-  std::map<std::string, std::variant<int, float, std::string>, std::less<>> values_;
+  std::map<std::string, Value, std::less<>> values_;
 };
 
 // For passwords and tokens: encrypted, with a key file that only the user can read.
@@ -38,7 +40,7 @@ class Secrets {
   explicit Secrets(std::filesystem::path folder);
   ~Secrets();
   std::optional<std::string> get(std::string_view key) const;
-  bool set(std::string_view key, std::string_view secret);   // false when it could not be stored
+  bool set(std::string_view key, std::string_view secret);  // false when it could not be stored
   void remove(std::string_view key);
 
  private:

@@ -1,4 +1,5 @@
-// Music and sound effects. Without a sound device everything works, silently.
+// Music and sound effects. Without a sound device everything works, silently, and an effect that
+// is not looped is over at once.
 #pragma once
 
 #include <cstdint>
@@ -15,13 +16,16 @@ class Sound {
  public:
   explicit Sound(bool withDevice);
   ~Sound();
-  // Makes a sound known under a name: a file's content (WAV, OGG or MP3).
+  // Makes a sound known under a name: a file's content (WAV, OGG or MP3). False when it is none.
   bool add(std::string name, std::span<const uint8_t> content);
   bool has(std::string_view name) const;
   void playMusic(std::string_view name, bool loop = true);
   void stopMusic();
-  const std::string& music() const;
-  void musicVolume(float volume);       // 0 to 1
+  void pauseMusic();
+  void resumeMusic();
+  const std::string& music() const;  // the name last played and not stopped since
+  void musicVolume(float volume);    // 0 to 1
+  // 0 when it cannot be played.
   SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false);
   void stop(SoundId sound);
   bool playing(SoundId sound) const;

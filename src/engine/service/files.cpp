@@ -1,0 +1,118 @@
+// Reading, replacing and extending whole files.
+#include "engine/service/files.h"
+
+#include <fcntl.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cerrno>
+#include <fstream>
+#include <system_error>
+
+#include "engine/core/log.h"
+
+namespace engine::files {
+
+namespace {
+
+template <class Content>
+std::optional<Content> readAs(const Path& file) {
+  std::error_code error;
+  if (!std::filesystem::is_regular_file(file, error)) return std::nullopt;
+  const auto size = std::filesystem::file_size(file, error);
+  std::ifstream in(file, std::ios::binary);
+  if (error || !in) return std::nullopt;
+  Content content(size, {});
+  in.read(reinterpret_cast<char*>(content.data()), static_cast<std::streamsize>(size));
+  if (in.bad()) return std::nullopt;
+  content.resize(static_cast<std::size_t>(in.gcount()));
+  return content;
+}
+
+bool failed(const char* what, const Path& file, const std::error_code& error) {
+  logError(std::string(what) + " " + file.string() + ": " + error.message());
+  return false;
+}
+
+std::error_code lastError() {
+  return {errno, std::generic_category()};
+}
+
+// Writes everything to an open file and closes it.
+std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes) {
+  std::error_code error;
+  while (!bytes.empty() && !error) {
+    const ssize_t written = ::write(descriptor, bytes.data(), bytes.size());
+    if (written >= 0) {
+      bytes = bytes.subspan(static_cast<std::size_t>(written));
+    } else if (errno != EINTR) {
+      error = lastError();
+    }
+  }
+  if (::close(descriptor) != 0 && !error) error = lastError();
+  return error;
+}
+
+std::error_code makeFolderOf(const Path& file) {
+  std::error_code error;
+  if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), error);
+  return error;
+}
+
+std::span<const uint8_t> bytesOf(std::string_view text) {
+  return {reinterpret_cast<const uint8_t*>(text.data()), text.size()};
+}
+
+}  // namespace
+
+std::optional<Bytes> read(const Path& file) {
+  return readAs<Bytes>(file);
+}
+
+std::optional<std::string> readText(const Path& file) {
+  return readAs<std::string>(file);
+}
+
+bool write(const Path& file, std::span<const uint8_t> bytes, Access access) {
+  Path fresh = file;
+  fresh += ".new";
+  std::error_code error = makeFolderOf(file);
+  if (!error) {
+    ::unlink(fresh.c_str());  // one left by a crash may be open to others
+    const int mode = access == Access::OwnerOnly ? 0600 : 0666;
+    const int descriptor = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
+    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytes);
+  }
+  if (!error) std::filesystem::rename(fresh, file, error);
+  if (!error) return true;
+  ::unlink(fresh.c_str());
+  return failed("无法写入文件", file, error);
+}
+
+bool writeText(const Path& file, std::string_view text) {
+  return write(file, bytesOf(text));
+}
+
+bool append(const Path& file, std::string_view text) {
+  std::error_code error = makeFolderOf(file);
+  if (!error) {
+    const int descriptor = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666);
+    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytesOf(text));
+  }
+  return error ? failed("无法写入文件", file, error) : true;
+}
+
+bool remove(const Path& file) {
+  std::error_code error;
+  return std::filesystem::remove(file, error);
+}
+
+bool isInside(std::string_view relativePath) {
+  if (relativePath.empty() || relativePath.find('\0') != std::string_view::npos) return false;
+  std::string slashed(relativePath);
+  std::ranges::replace(slashed, '\\', '/');
+  const Path path(slashed);
+  return path.is_relative() && std::ranges::find(path, Path("..")) == path.end();
+}
+
+}  // namespace engine::files

@@ -1,0 +1,209 @@
+// Sound through SDL_mixer.
+#include "engine/service/sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <map>
+#include <vector>
+
+#include "engine/core/log.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kRate = 44100;
+constexpr int kSpeakers = 2;
+constexpr int kBufferFrames = 1024;
+constexpr std::size_t kMostEffects = 32;  // that can be heard at once
+constexpr float kLowestPitch = 0.1f, kHighestPitch = 10;
+
+using Content = std::shared_ptr<const std::vector<uint8_t>>;
+using Chunk = std::shared_ptr<Mix_Chunk>;
+using Music = std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)>;
+
+bool looksLikeSound(std::span<const uint8_t> content) {
+  const std::string_view text(reinterpret_cast<const char*>(content.data()), content.size());
+  const bool isMp3Frame = content.size() > 1 && content[0] == 0xFF && content[1] >= 0xE0;
+  return text.starts_with("RIFF") || text.starts_with("OggS") || text.starts_with("ID3") ||
+         isMp3Frame;
+}
+
+int mixerVolume(float volume) {
+  return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
+SDL_RWops* reader(const Content& content) {
+  return SDL_RWFromConstMem(content->data(), static_cast<int>(content->size()));
+}
+
+// The same samples, taken for ones of another rate: faster and higher, or slower and lower.
+Chunk withPitch(const Chunk& chunk, float pitch) {
+  const int rate = static_cast<int>(kRate * std::clamp(pitch, kLowestPitch, kHighestPitch));
+  const std::unique_ptr<SDL_AudioStream, decltype(&SDL_FreeAudioStream)> stream(
+      SDL_NewAudioStream(AUDIO_S16SYS, kSpeakers, rate, AUDIO_S16SYS, kSpeakers, kRate),
+      &SDL_FreeAudioStream);
+  if (!stream || SDL_AudioStreamPut(stream.get(), chunk->abuf, static_cast<int>(chunk->alen)) != 0)
+    return chunk;
+  SDL_AudioStreamFlush(stream.get());
+  const int size = SDL_AudioStreamAvailable(stream.get());
+  auto* const samples = static_cast<Uint8*>(SDL_malloc(static_cast<std::size_t>(size)));
+  SDL_AudioStreamGet(stream.get(), samples, size);
+  const Chunk changed(Mix_QuickLoad_RAW(samples, static_cast<Uint32>(size)), &Mix_FreeChunk);
+  changed->allocated = 1;  // the samples go with it
+  return changed;
+}
+
+}  // namespace
+
+struct Sound::Mixer {
+  struct Effect {
+    SoundId id = 0;
+    bool loop = false;
+    Chunk chunk;
+  };
+
+  explicit Mixer(bool withDevice) {
+    if (!withDevice) return;
+    hasDevice = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
+                Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, kSpeakers, kBufferFrames, nullptr, 0) == 0;
+    if (hasDevice) {
+      Mix_AllocateChannels(kMostEffects);
+    } else {
+      logInfo(std::string("没有可用的声音设备: ") + SDL_GetError());
+    }
+  }
+
+  ~Mixer() {
+    if (!hasDevice) return;
+    Mix_HaltChannel(-1);
+    effects = {};
+    chunks.clear();
+    music.reset();
+    Mix_CloseAudio();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+  }
+  Mixer(const Mixer&) = delete;
+  Mixer& operator=(const Mixer&) = delete;
+
+  // The decoded sound, or null.
+  Chunk chunk(std::string_view name) {
+    if (const auto found = chunks.find(name); found != chunks.end()) return found->second;
+    const Chunk chunk(Mix_LoadWAV_RW(reader(contents.find(name)->second), 1), [](Mix_Chunk* old) {
+      if (old) Mix_FreeChunk(old);
+    });
+    if (!chunk) logWarning("无法播放声音 " + std::string(name) + ": " + Mix_GetError());
+    return chunks.emplace(name, chunk).first->second;
+  }
+
+  bool isPlaying(std::size_t channel) const {
+    const Effect& effect = effects[channel];
+    if (effect.id == 0) return false;
+    return hasDevice ? Mix_Playing(static_cast<int>(channel)) != 0 : effect.loop;
+  }
+
+  // The channel that plays this sound, or kMostEffects.
+  std::size_t channelOf(SoundId id) const {
+    std::size_t channel = 0;
+    while (channel < kMostEffects && !(effects[channel].id == id && isPlaying(channel))) ++channel;
+    return channel;
+  }
+
+  bool hasDevice = false;
+  std::map<std::string, Content, std::less<>> contents;
+  std::map<std::string, Chunk, std::less<>> chunks;
+  std::array<Effect, kMostEffects> effects;  // by channel
+  SoundId lastId = 0;
+  std::string musicName;
+  Content musicContent;  // read while the music plays
+  Music music{nullptr, &Mix_FreeMusic};
+};
+
+Sound::Sound(bool withDevice) : mixer_(std::make_unique<Mixer>(withDevice)) {}
+
+Sound::~Sound() = default;
+
+bool Sound::add(std::string name, std::span<const uint8_t> content) {
+  if (!looksLikeSound(content)) return false;
+  mixer_->chunks.erase(name);
+  mixer_->contents.insert_or_assign(
+      std::move(name), std::make_shared<std::vector<uint8_t>>(content.begin(), content.end()));
+  return true;
+}
+
+bool Sound::has(std::string_view name) const {
+  return mixer_->contents.contains(name);
+}
+
+void Sound::playMusic(std::string_view name, bool loop) {
+  stopMusic();
+  const auto found = mixer_->contents.find(name);
+  if (found == mixer_->contents.end()) return;
+  mixer_->musicName = name;
+  if (!mixer_->hasDevice) return;
+  mixer_->musicContent = found->second;
+  mixer_->music.reset(Mix_LoadMUS_RW(reader(found->second), 1));
+  if (!mixer_->music || Mix_PlayMusic(mixer_->music.get(), loop ? -1 : 1) != 0) {
+    logWarning("无法播放音乐 " + std::string(name) + ": " + Mix_GetError());
+  }
+}
+
+void Sound::stopMusic() {
+  mixer_->music.reset();
+  mixer_->musicName.clear();
+}
+
+void Sound::pauseMusic() {
+  if (mixer_->hasDevice) Mix_PauseMusic();
+}
+
+void Sound::resumeMusic() {
+  if (mixer_->hasDevice) Mix_ResumeMusic();
+}
+
+const std::string& Sound::music() const {
+  return mixer_->musicName;
+}
+
+void Sound::musicVolume(float volume) {
+  if (mixer_->hasDevice) Mix_VolumeMusic(mixerVolume(volume));
+}
+
+void Sound::effectVolume(float volume) {
+  if (mixer_->hasDevice) Mix_MasterVolume(mixerVolume(volume));
+}
+
+SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop) {
+  if (!has(name)) return 0;
+  std::size_t channel = 0;
+  while (channel < kMostEffects && mixer_->isPlaying(channel)) ++channel;
+  if (channel == kMostEffects) return 0;
+  Chunk chunk;
+  if (mixer_->hasDevice) {
+    chunk = mixer_->chunk(name);
+    if (!chunk) return 0;
+    if (pitch != 1) chunk = withPitch(chunk, pitch);
+    const int number = static_cast<int>(channel);
+    Mix_Volume(number, mixerVolume(volume));
+    Mix_PlayChannel(number, chunk.get(), loop ? -1 : 0);
+  }
+  mixer_->effects[channel] = {++mixer_->lastId, loop, std::move(chunk)};
+  return mixer_->lastId;
+}
+
+void Sound::stop(SoundId sound) {
+  const std::size_t channel = mixer_->channelOf(sound);
+  if (channel == kMostEffects) return;
+  if (mixer_->hasDevice) Mix_HaltChannel(static_cast<int>(channel));
+  mixer_->effects[channel] = {};
+}
+
+bool Sound::playing(SoundId sound) const {
+  return mixer_->channelOf(sound) < kMostEffects;
+}
+
+}  // namespace engine
