@@ -3,7 +3,9 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
 
 union SDL_Event;
@@ -14,9 +16,11 @@ class World;
 
 class Touches {
  public:
-  explicit Touches(World& world);
+  explicit Touches(World& world) : world_(world) {}
 
-  void event(const SDL_Event& event);     // from the window
+  void event(const SDL_Event& event);  // from the window
+  void frame();                        // once a frame, after what the frame has done
+
   // The same by hand, for tests and flows; points in design coordinates.
   void press(Vec2 point);
   void move(Vec2 point);
@@ -29,18 +33,32 @@ class Touches {
     release(point);
   }
 
-  // What a touch at this point would reach, or none.
-  Handle<Node> objectAt(Vec2 point) const;
-  Handle<Node> selected() const { return selected_; }   // has the keyboard
+  // What a touch at this point would reach, or none. Objects on and below "except" do not count.
+  Handle<Node> objectAt(Vec2 point, const Node* except = nullptr) const;
+  Handle<Node> selected() const { return selected_; }  // has the keyboard
   void select(Handle<Node> object);
   Vec2 pointer() const { return pointer_; }
+  bool pressed() const { return pressed_; }            // a finger or button is down
+  bool keyPressed(std::string_view key) const;         // in this frame, whoever took it
 
  private:
+  void hover(const Handle<Node>& object);
+  void startDrag();
+  void dragOver(const Handle<Node>& object);
+  void endDrag();
+  void click();
+  void showTooltip(const Handle<Node>& object);
+  void placeInputMethod() const;
+
   World& world_;
-  Vec2 pointer_, pressedAt_, last_;
-  Handle<Node> pressed_, selected_, hovered_, lastClicked_;
-  double lastClickTime_ = -1;
-  bool dragging_ = false;
+  Vec2 pointer_, pressedAt_;
+  bool pressed_ = false, dragging_ = false;
+  Handle<Node> touched_;                  // gets everything until the release
+  std::vector<Handle<ScrollView>> held_;  // scroll views that the finger lies on, innermost first
+  Handle<ScrollView> scrolled_;           // the one that the drag moves
+  Handle<Node> hovered_, draggedOver_, selected_, clicked_, tooltip_;
+  double restsSince_ = 0, clickedAt_ = 0;
+  std::vector<KeyName> keys_;
 };
 
 }  // namespace engine

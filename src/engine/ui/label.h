@@ -2,60 +2,94 @@
 #pragma once
 
 #include <string>
-#include <vector>
 
+#include "engine/ui/text_layout.h"
 #include "engine/ui/widget.h"
 
 namespace engine {
 
 // How a text that is larger than the label's size is treated.
 enum class Overflow {
-  Shrink,   // the font gets smaller until it fits
-  Clamp,    // what does not fit is not drawn
-  Height,   // wraps to the width, the height follows the text
-  Free,     // width and height follow the text
+  Shrink,  // the font gets smaller until it fits
+  Clamp,   // lines that do not fit are not drawn
+  Height,  // wraps to the width, the height follows the text
+  Free,    // width and height follow the text
 };
 constexpr const char* enumNames(Overflow) { return "shrink clamp height free"; }
 
-enum class Align { Left, Centre, Right };
-constexpr const char* enumNames(Align) { return "left centre right"; }
+enum class Align {
+  Pivot,  // to the side where the object's position lies
+  Left,
+  Centre,
+  Right,
+};
+constexpr const char* enumNames(Align) { return "pivot left centre right"; }
 
-// "[RRGGBB]" and "[RRGGBBAA]" push a colour, "[-]" pops it; any other bracket is plain text.
+// Markup: "[RRGGBB]" and "[RRGGBBAA]" push a colour, "[-]" pops it; any other bracket is plain
+// text. A width or height of 0 follows the text.
 class Label : public Widget {
  public:
+  Label() { size_ = {}; }
+
   const std::string& text() const { return text_; }
   void text(std::string text);
   // Valid at once after a change of text, font, width or spacing.
   Vec2 size() const override;
-  using Widget::size;
-  Vec2 textSize() const;                         // what the glyphs cover, whatever the overflow
+  void size(Vec2 size) override;
+  Vec2 textSize() const;                         // of the whole text, whatever the overflow
+  int lineCount() const;
 
   int font() const { return font_; }             // height of a character in pixels
   void font(int size);
+  bool bold() const { return bold_; }
+  void bold(bool bold);
   Overflow overflow() const { return overflow_; }
   void overflow(Overflow overflow);
   Align align() const { return align_; }
   void align(Align align);
   Color outline() const { return outline_; }     // alpha 0 = none
   void outline(Color outline);
-  Vec2 spacing() const { return spacing_; }      // between characters and between lines
+  Vec2 spacing() const { return spacing_; }      // added between characters and between lines
   void spacing(Vec2 spacing);
+  // For typed texts: brackets are plain text, and a caret stands before one of the bytes.
+  void markup(bool markup);
+  static constexpr int kNoCaret = -1;
+  void caret(int byte);
 
   void draw(Painter& painter) override;
+  void onFieldsSet() override;
 
-  FIELDS_AFTER(Widget, text_, font_, overflow_, align_, outline_, spacing_, bold_)
+  FIELDS_AFTER(Widget, text_, font_, overflow_, align_, outline_, spacing_, bold_,
+               markup_)
 
  private:
-  struct Line;
-  void layOut() const;
+  // Lines of the text at the font size that it is drawn with, made when they are asked for.
+  struct Lines {
+    TextLayout layout;
+    int font = 0;
+    bool valid = false;
+  };
+  const Lines& lines() const;
+  bool layOut(int font) const;                   // true when the text fits
+  void textChanged();                            // lines have to be broken anew
+  bool followsWidth() const { return overflow_ == Overflow::Free || size_.x <= 0; }
+  bool followsHeight() const {
+    return overflow_ == Overflow::Free || overflow_ == Overflow::Height || size_.y <= 0;
+  }
+  float linePitch(int font) const;
+  float heightOf(int lines, int font) const;
+  int shownLines() const;
 
   std::string text_;
   int font_ = 28;
   Overflow overflow_ = Overflow::Shrink;
-  Align align_ = Align::Centre;
+  Align align_ = Align::Pivot;
   Color outline_{0, 0, 0, 0};
   Vec2 spacing_;
   bool bold_ = false;
+  bool markup_ = true;
+  int caret_ = kNoCaret;
+  mutable Lines lines_;
 };
 
 }  // namespace engine

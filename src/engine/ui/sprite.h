@@ -7,43 +7,55 @@
 
 namespace engine {
 
-enum class Fill { Whole, Horizontal, Vertical, Radial };
-constexpr const char* enumNames(Fill) { return "whole horizontal vertical radial"; }
+// Where a partly filled picture grows to.
+enum class Fill { Right, Left, Up, Down };
+constexpr const char* enumNames(Fill) { return "right left up down"; }
 
-// A picture of an atlas by its name. An unknown or empty name shows nothing. Names that have no
-// picture yet are drawn by the looks (draw/looks.h): "Btn_Close", "Frame_Purple", "Icon_Gold"...
-class Sprite : public Widget {
+// What sprites and textures have in common.
+class Picture : public Widget {
  public:
-  const std::string& sprite() const { return sprite_; }
-  void sprite(std::string name);
-  bool hasPicture() const { return !sprite_.empty(); }  // false = has none yet
-  void naturalSize();                                   // takes the picture's own size
-  float fill() const { return fill_; }                  // 0 to 1 of the picture is shown
+  virtual const std::string& pictureName() const = 0;
+  bool hasPicture() const { return !pictureName().empty(); }  // false = has none yet
+  void naturalSize();                                         // takes the picture's own size
+  float fill() const { return fill_; }                        // 0 to 1 of the picture is shown
   void fill(float amount);
-  Fill fillKind() const { return fillKind_; }
-  void fillKind(Fill kind);
+  Fill fillWay() const { return fillWay_; }
+  void fillWay(Fill way);
   bool grey() const { return grey_; }
   void grey(bool grey);
 
   void draw(Painter& painter) override;
 
-  FIELDS_AFTER(Widget, sprite_, fill_, fillKind_, grey_)
+  FIELDS_AFTER(Widget, fill_, fillWay_, grey_)
 
- protected:
-  std::string sprite_;
+ private:
   float fill_ = 1;
-  Fill fillKind_ = Fill::Whole;
+  Fill fillWay_ = Fill::Right;
   bool grey_ = false;
 };
 
+// A picture of an atlas by its name. An unknown or empty name shows nothing. Names that have no
+// picture yet are drawn by the looks (draw/looks.h): "Btn_Close", "Frame_Purple", "Icon_Gold"...
+class Sprite : public Picture {
+ public:
+  const std::string& sprite() const { return sprite_; }
+  void sprite(std::string name);
+  const std::string& pictureName() const override { return sprite_; }
+
+  FIELDS_AFTER(Picture, sprite_)
+
+ private:
+  std::string sprite_;
+};
+
 // A single picture by resource path, from a downloaded bundle or the assets folder.
-class Texture : public Sprite {
+class Texture : public Picture {
  public:
   const std::string& path() const { return path_; }
   void path(std::string path);
-  void draw(Painter& painter) override;
+  const std::string& pictureName() const override { return path_; }
 
-  FIELDS_AFTER(Sprite, path_)
+  FIELDS_AFTER(Picture, path_)
 
  private:
   std::string path_;

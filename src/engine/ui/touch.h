@@ -2,14 +2,16 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
-#include "engine/core/arg.h"
 #include "engine/core/callback.h"
-#include "engine/ui/label.h"
-#include "engine/ui/widget.h"
+#include "engine/scene/component.h"
+#include "engine/scene/node.h"
 
 namespace engine {
+
+class Label;
 
 // The key names are those of the keyboard: "Return", "Escape", "A", "Left"...
 using KeyName = std::string;
@@ -21,9 +23,9 @@ class TouchTaker : public Component {
  public:
   virtual void onPress(bool /*pressed*/) {}
   virtual void onClick() {}
-  virtual void onDoubleClick() {}
+  virtual void onDoubleClick() {}               // after the second onClick
   virtual void onHover(bool /*over*/) {}
-  virtual void onSelect(bool /*selected*/) {}  // has the keyboard
+  virtual void onSelect(bool /*selected*/) {}   // has the keyboard
   virtual void onScroll(float /*wheelDelta*/) {}
   virtual void onDragStart() {}
   virtual void onDrag(Vec2 /*delta*/) {}
@@ -33,22 +35,29 @@ class TouchTaker : public Component {
   virtual void onDrop(Node& /*dragged*/) {}
   virtual void onKey(const KeyName& /*key*/) {}
   virtual void onTooltip(bool /*show*/) {}
-  virtual void onSubmit() {}  // return key in an input field
+  virtual void onSubmit() {}                    // the return key
   // Scroll views above the object take its drags and wheel when this is true.
   virtual bool passesDrags() const { return true; }
+
+  void onCreate() override;                     // gives the object a touch area if it has none
 };
 
-// The rectangle that can be touched: its own size, or that of the object's widget when 0 0.
+// The rectangle that can be touched: its own one, else the clip region of the panel or the
+// rectangle of the widget on its object, else what the widgets below cover.
 class TouchArea : public Component {
  public:
+  ~TouchArea() override;
   bool enabled() const { return enabled_; }
   void enabled(bool enabled) { enabled_ = enabled; }
-  Vec2 size() const;
-  void size(Vec2 size) { area_ = size; }
-  Vec2 centre() const { return centre_; }
-  void centre(Vec2 centre) { centre_ = centre; }
-  int depth() const;  // that of the object's widget
-  bool contains(Vec2 worldPoint) const;
+  Rect rect() const;                            // around the object's position
+  void area(Vec2 size, Vec2 centre = {});       // 0 0 = not its own
+  // Whether a touch there reaches it: not where a panel above it clips.
+  bool contains(Vec2 point) const;
+
+  // All that are active in the scene, in no order.
+  static const std::vector<TouchArea*>& shown();
+  void onShow() override;
+  void onHide() override;
 
   FIELDS(enabled_, area_, centre_)
 
@@ -57,43 +66,44 @@ class TouchArea : public Component {
   Vec2 area_, centre_;
 };
 
-// A picture with a caption that answers to a click; it gives way a little while pressed.
+// Makes its picture look like something to press: it gives way a little under the finger, and
+// is grey while disabled.
 class Button : public TouchTaker {
  public:
-  bool enabled() const { return enabled_; }  // disabled: grey, takes no touch
+  bool enabled() const { return enabled_; }     // disabled: takes no touch
   void enabled(bool enabled);
-  // Called after the click, in the order of adding. The same one is called once.
-  void addClick(Callback<> handler);
-  void removeClick(const Callback<>& handler);
 
-  void onCreate() override;  // adds the touch area
+  void onCreate() override;
   void onPress(bool pressed) override;
-  void onClick() override;
 
   FIELDS(enabled_)
 
  private:
   bool enabled_ = true;
-  std::vector<Callback<>> clicks_;
+  Vec3 releasedScale_;
+  bool pressed_ = false;
 };
 
-// On or off. Toggles of one group: at most one is on.
+// On or off. Toggles of one group on a page: at most one is on.
 class Toggle : public TouchTaker {
  public:
   bool on() const { return on_; }
-  void on(bool on);  // calls the change callback on both edges
-  int group() const { return group_; }
+  void on(bool on);
+  int group() const { return group_; }          // 0 = none
   void group(int group) { group_ = group; }
+  // On both edges, whoever sets it.
   void onChange(Callback<bool> changed) { change_ = std::move(changed); }
 
   void onCreate() override;
-  void onStart() override;
   void onClick() override;
 
   // shown: objects that are visible exactly while it is on
   FIELDS(on_, group_, mayAllBeOff_, shown_)
 
  private:
+  void set(bool on);
+  void showObjects();
+
   bool on_ = false;
   int group_ = 0;
   bool mayAllBeOff_ = false;
@@ -101,61 +111,52 @@ class Toggle : public TouchTaker {
   Callback<bool> change_;
 };
 
-// A value from 0 to 1: a slider with a thumb, a progress bar without one, or a scroll bar.
-class Slider : public TouchTaker {
+// Moves its object with the finger.
+class Draggable : public TouchTaker {
  public:
-  float value() const { return value_; }  // as set; drawn between 0 and 1
-  void value(float value);
-  float barSize() const { return barSize_; }  // share of a scroll bar's thumb
-  void barSize(float share);
-  int steps() const { return steps_; }  // 0 = any value
-  void onChange(Callback<float> changed) { change_ = std::move(changed); }
-
-  void onCreate() override;
-  void onPress(bool pressed) override;
   void onDrag(Vec2 delta) override;
   bool passesDrags() const override { return false; }
-
-  FIELDS(value_, barSize_, steps_, vertical_, foreground_, thumb_)
-
- private:
-  float value_ = 0;
-  float barSize_ = 0;
-  int steps_ = 0;
-  bool vertical_ = false;
-  Handle<Widget> foreground_;
-  Handle<Node> thumb_;
-  Callback<float> change_;
 };
 
-// A line of text that is typed, also Chinese through the system's input method.
+// A line of text that is typed, also Chinese through the system's input method. It is shown by the
+// object's child "Label".
 class Input : public TouchTaker {
  public:
   const std::string& text() const { return text_; }
-  void text(std::string text);
+  void text(std::string text);                  // the caret goes behind it
   void append(std::string_view text);
   void placeholder(std::string text);
-  bool selected() const { return selected_; }  // has the keyboard
+  int limit() const { return limit_; }          // characters, 0 = no limit
+  void limit(int characters) { limit_ = characters; }
+  bool selected() const { return selected_; }   // has the keyboard
   void selected(bool selected);
+  // After every change, whoever makes it.
   void onChange(Callback<const std::string&> changed) { change_ = std::move(changed); }
   void onSubmitted(Callback<const std::string&> submitted) { submitted_ = std::move(submitted); }
 
+  // --- Called by the touch handling ---
+  void type(std::string_view text);             // at the caret
+  void composing(std::string text);             // what the input method has not finished yet
   void onCreate() override;
-  void onClick() override;
   void onSelect(bool selected) override;
   void onKey(const KeyName& key) override;
-  // What the input method is composing, drawn behind the text.
-  void composing(std::string text);
+  void onSubmit() override;
 
-  // limit counts characters, 0 = none; secret shows dots
-  FIELDS(text_, placeholder_, limit_, secret_, label_)
+  FIELDS(text_, placeholder_, limit_, secret_)
 
  private:
+  void set(std::string text, std::size_t caret);
+  void show();
+  void blink();
+  Handle<Label> label() const;
+
   std::string text_, placeholder_, composing_;
   int limit_ = 0;
-  bool secret_ = false;
+  bool secret_ = false;                         // shows dots
   bool selected_ = false;
-  Handle<Label> label_;
+  std::size_t caret_ = 0;                       // byte of the text
+  bool caretShown_ = false;
+  WaitId blinking_ = 0;
   Callback<const std::string&> change_, submitted_;
 };
 

@@ -1,0 +1,264 @@
+// Finds the object that a touch meets, and tells its takers what happens to it.
+#include "engine/app/touches.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/draw/canvas.h"
+#include "engine/scene/world.h"
+
+namespace engine {
+
+namespace {
+
+constexpr float kDragThreshold = 12;
+constexpr double kDoubleClick = 0.35;
+constexpr double kTooltipAfter = 0.8;  // seconds that the pointer rests on an object
+
+// What one component raises is logged with its name; the others hear of the event all the same.
+template <class T, class Call>
+void tell(const Handle<T>& component, Call&& call) {
+  if (component)
+    guarded(typeName(typeid(*component)) + " (" + component->name() + ")",
+            [&] { call(*component); });
+}
+
+template <class Call>
+void tellTakers(const Handle<Node>& object, Call&& call) {
+  if (!object) return;
+  for (const Handle<TouchTaker>& taker : object->all<TouchTaker>()) tell(taker, call);
+}
+
+bool passesDrags(const Handle<Node>& object) {
+  return std::ranges::all_of(object->all<TouchTaker>(),
+                             [](const auto& taker) { return taker->passesDrags(); });
+}
+
+// Enabled scroll views on and above an object, innermost first.
+std::vector<Handle<ScrollView>> scrollViewsAbove(Handle<Node> object) {
+  std::vector<Handle<ScrollView>> all;
+  if (!object || !passesDrags(object)) return all;
+  for (; object; object = object->parent())
+    if (const Handle<ScrollView> view = object->get<ScrollView>(); view && view->enabled())
+      all.push_back(view);
+  return all;
+}
+
+}  // namespace
+
+Handle<Node> Touches::objectAt(Vec2 point, const Node* except) const {
+  struct Hit {
+    Node* object;
+    bool hasWidget;
+    bool placed = false;
+  };
+  std::vector<Hit> hits;
+  for (const TouchArea* area : TouchArea::shown()) {
+    Node& object = area->node();
+    if (area->enabled() && !(except && object.isBelow(*except)) && area->contains(point))
+      hits.push_back({&object, object.has<Widget>()});
+  }
+  if (hits.size() == 1) return hits.front().object;
+
+  // An object without a widget lies where the lowest widget below it does, but under that.
+  Node* top = hits.empty() ? nullptr : hits.front().object;
+  for (const Widget* widget : world_.canvas().order()) {
+    const Widget* at = nullptr;
+    for (Hit& hit : hits) {
+      if (hit.placed) continue;
+      hit.placed = hit.hasWidget ? &widget->node() == hit.object
+                                 : widget->node().isBelow(*hit.object);
+      if (!hit.placed || (at == widget && top->isBelow(*hit.object))) continue;
+      top = hit.object;
+      at = widget;
+    }
+  }
+  return top;
+}
+
+void Touches::press(Vec2 point) {
+  if (pressed_) release(pointer_);
+  hover(objectAt(point));
+  pointer_ = pressedAt_ = point;
+  pressed_ = true;
+  touched_ = hovered_;
+  restsSince_ = world_.clock().realTime();
+  select(touched_);
+  held_ = scrollViewsAbove(touched_);
+  for (const Handle<ScrollView>& view : held_) view->press();
+  tellTakers(touched_, [](TouchTaker& taker) { taker.onPress(true); });
+}
+
+void Touches::move(Vec2 point) {
+  const Vec2 delta = point - std::exchange(pointer_, point);
+  if (!pressed_) return hover(objectAt(point));
+  if (!dragging_ && (point - pressedAt_).length() > kDragThreshold) startDrag();
+  if (!dragging_) return;
+  tellTakers(touched_, [&](TouchTaker& taker) { taker.onDrag(delta); });
+  tell(scrolled_, [&](ScrollView& view) { view.drag(delta); });
+  if (touched_ && !scrolled_) dragOver(objectAt(point, touched_.get()));
+}
+
+void Touches::release(Vec2 point) {
+  if (!pressed_) return;
+  if (point != pointer_) move(point);
+  pressed_ = false;
+  showTooltip(nullptr);
+  tellTakers(touched_, [](TouchTaker& taker) { taker.onPress(false); });
+  for (const Handle<ScrollView>& view : std::exchange(held_, {}))
+    tell(view, [](ScrollView& released) { released.release(); });
+  if (std::exchange(dragging_, false))
+    endDrag();
+  else if (touched_ && touched_->activeInScene())
+    click();
+  touched_ = nullptr;
+}
+
+void Touches::startDrag() {
+  dragging_ = true;
+  showTooltip(nullptr);
+  const auto fits = [&](const Handle<ScrollView>& view) {
+    return view && view->movesAlong(pointer_ - pressedAt_);
+  };
+  const auto view = std::ranges::find_if(held_, fits);
+  scrolled_ = view != held_.end() ? *view : nullptr;
+  tellTakers(touched_, [](TouchTaker& taker) { taker.onDragStart(); });
+}
+
+void Touches::dragOver(const Handle<Node>& object) {
+  if (object == draggedOver_) return;
+  const Handle<Node> left = std::exchange(draggedOver_, object);
+  tellTakers(left, [&](TouchTaker& taker) { taker.onDragOut(*touched_); });
+  tellTakers(object, [&](TouchTaker& taker) { taker.onDragOver(*touched_); });
+}
+
+void Touches::endDrag() {
+  scrolled_ = nullptr;
+  const Handle<Node> target = std::exchange(draggedOver_, nullptr);
+  if (touched_) tellTakers(target, [&](TouchTaker& taker) { taker.onDrop(*touched_); });
+  tellTakers(touched_, [](TouchTaker& taker) { taker.onDragEnd(); });
+}
+
+void Touches::click() {
+  const double now = world_.clock().realTime();
+  const bool twice = clicked_ == touched_ && now - clickedAt_ < kDoubleClick;
+  clicked_ = twice ? nullptr : touched_;
+  clickedAt_ = now;
+  tellTakers(touched_, [](TouchTaker& taker) { taker.onClick(); });
+  if (twice) tellTakers(touched_, [](TouchTaker& taker) { taker.onDoubleClick(); });
+}
+
+void Touches::hover(const Handle<Node>& object) {
+  if (object == hovered_) return;
+  showTooltip(nullptr);
+  restsSince_ = world_.clock().realTime();
+  const Handle<Node> left = std::exchange(hovered_, object);
+  tellTakers(left, [](TouchTaker& taker) { taker.onHover(false); });
+  tellTakers(object, [](TouchTaker& taker) { taker.onHover(true); });
+}
+
+void Touches::showTooltip(const Handle<Node>& object) {
+  if (object == tooltip_) return;
+  const Handle<Node> hidden = std::exchange(tooltip_, object);
+  tellTakers(hidden, [](TouchTaker& taker) { taker.onTooltip(false); });
+  tellTakers(object, [](TouchTaker& taker) { taker.onTooltip(true); });
+}
+
+void Touches::wheel(Vec2 point, float delta) {
+  const Handle<Node> object = objectAt(point);
+  tellTakers(object, [&](TouchTaker& taker) { taker.onScroll(delta); });
+  const std::vector<Handle<ScrollView>> views = scrollViewsAbove(object);
+  const auto view = std::ranges::find_if(views, [](const auto& v) { return !v->contentFits(); });
+  if (view != views.end()) (*view)->scroll(delta);
+}
+
+void Touches::select(Handle<Node> object) {
+  if (object == selected_) return;
+  const Handle<Node> left = std::exchange(selected_, object);
+  tellTakers(left, [](TouchTaker& taker) { taker.onSelect(false); });
+  tellTakers(object, [](TouchTaker& taker) { taker.onSelect(true); });
+  placeInputMethod();
+}
+
+void Touches::key(const KeyName& key) {
+  keys_.push_back(key);
+  tellTakers(selected_, [&](TouchTaker& taker) { taker.onKey(key); });
+  if (key == "Return") tellTakers(selected_, [](TouchTaker& taker) { taker.onSubmit(); });
+}
+
+bool Touches::keyPressed(std::string_view key) const {
+  return std::ranges::find(keys_, key) != keys_.end();
+}
+
+void Touches::type(std::string_view text) {
+  if (selected_) tell(selected_->get<Input>(), [&](Input& input) { input.type(text); });
+}
+
+void Touches::frame() {
+  keys_.clear();
+  if (hovered_ && !dragging_ && world_.clock().realTime() - restsSince_ > kTooltipAfter)
+    showTooltip(hovered_);
+}
+
+// The system's input method, or the keyboard on the screen, comes up for input fields only.
+void Touches::placeInputMethod() const {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  const Handle<Input> input = selected_ ? selected_->get<Input>() : nullptr;
+  if (!input) return SDL_StopTextInput();
+  const Canvas& canvas = world_.canvas();
+  const Rect seen = canvas.visibleArea();
+  const Rect field = selected_->get<Widget>() ? selected_->get<Widget>()->worldRect() : Rect{};
+  const float scale = canvas.screenSize().x / seen.width();
+  const SDL_Rect pixels{static_cast<int>((field.left - seen.left) * scale),
+                        static_cast<int>((seen.top - field.top) * scale),
+                        static_cast<int>(field.width() * scale),
+                        static_cast<int>(field.height() * scale)};
+  SDL_SetTextInputRect(&pixels);
+  SDL_StartTextInput();
+}
+
+void Touches::event(const SDL_Event& event) {
+  const auto point = [&](int x, int y) {
+    return world_.canvas().fromScreen({static_cast<float>(x), static_cast<float>(y)});
+  };
+  switch (event.type) {
+    case SDL_MOUSEBUTTONDOWN:
+      if (event.button.button == SDL_BUTTON_LEFT) press(point(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEBUTTONUP:
+      if (event.button.button == SDL_BUTTON_LEFT) release(point(event.button.x, event.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      move(point(event.motion.x, event.motion.y));
+      break;
+    case SDL_MOUSEWHEEL:
+      wheel(pointer_, event.wheel.preciseY);
+      break;
+    case SDL_KEYDOWN: {
+      const SDL_Keycode code = event.key.keysym.sym;
+      if (code == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
+        const std::unique_ptr<char, decltype(&SDL_free)> clipboard(SDL_GetClipboardText(),
+                                                                   &SDL_free);
+        if (clipboard) type(clipboard.get());
+      } else if (code == SDLK_KP_ENTER) {
+        key("Return");
+      } else {
+        key(code == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(code));
+      }
+      break;
+    }
+    case SDL_TEXTINPUT:
+      type(event.text.text);
+      break;
+    case SDL_TEXTEDITING:
+      if (selected_)
+        tell(selected_->get<Input>(), [&](Input& input) { input.composing(event.edit.text); });
+      break;
+    default:
+      break;
+  }
+}
+
+}  // namespace engine

@@ -1,0 +1,162 @@
+// Lays out and draws texts.
+#include "engine/ui/label.h"
+
+#include <algorithm>
+
+#include "engine/draw/painter.h"
+#include "engine/draw/text_metrics.h"
+
+namespace engine {
+
+namespace {
+
+constexpr int kSmallestFont = 8;  // where shrinking ends
+constexpr float kRoundingSlack = 0.5F;
+constexpr float kCaretWidth = 2;
+
+}  // namespace
+
+void Label::text(std::string text) {
+  if (text == text_) return;
+  text_ = std::move(text);
+  textChanged();
+}
+
+Vec2 Label::size() const {
+  if (!followsWidth() && !followsHeight()) return size_;
+  const Vec2 text = textSize();
+  return {followsWidth() ? text.x : size_.x, followsHeight() ? text.y : size_.y};
+}
+
+void Label::size(Vec2 size) {
+  Widget::size(size);
+  textChanged();
+}
+
+Vec2 Label::textSize() const {
+  const Lines& lines = this->lines();
+  return {lines.layout.width(), heightOf(lines.layout.lineCount(), lines.font)};
+}
+
+int Label::lineCount() const { return lines().layout.lineCount(); }
+
+void Label::font(int size) {
+  if (size == font_) return;
+  font_ = size;
+  textChanged();
+}
+
+void Label::bold(bool bold) {
+  bold_ = bold;
+  textChanged();
+}
+
+void Label::overflow(Overflow overflow) {
+  overflow_ = overflow;
+  textChanged();
+}
+
+void Label::align(Align align) {
+  align_ = align;
+  changed();
+}
+
+void Label::outline(Color outline) {
+  outline_ = outline;
+  changed();
+}
+
+void Label::spacing(Vec2 spacing) {
+  spacing_ = spacing;
+  textChanged();
+}
+
+void Label::markup(bool markup) {
+  markup_ = markup;
+  textChanged();
+}
+
+void Label::caret(int byte) {
+  if (byte == caret_) return;
+  caret_ = byte;
+  changed();
+}
+
+void Label::onFieldsSet() {
+  Widget::onFieldsSet();
+  lines_.valid = false;
+}
+
+void Label::textChanged() {
+  lines_.valid = false;
+  changed();
+}
+
+const Label::Lines& Label::lines() const {
+  if (lines_.valid) return lines_;
+  lines_.valid = true;
+  if (layOut(font_) || overflow_ != Overflow::Shrink) return lines_;
+  int fits = kSmallestFont, tooLarge = font_;
+  while (tooLarge - fits > 1) {
+    const int middle = (fits + tooLarge) / 2;
+    (layOut(middle) ? fits : tooLarge) = middle;
+  }
+  if (lines_.font != fits) layOut(fits);
+  return lines_;
+}
+
+bool Label::layOut(int font) const {
+  lines_.font = font;
+  lines_.layout.set(text_, {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_});
+  return followsHeight() || (!lines_.layout.cutWord() && heightOf(lines_.layout.lineCount(), font) <=
+                                                             size_.y + kRoundingSlack);
+}
+
+float Label::linePitch(int font) const {
+  return TextMetrics::get().lineHeight(font) + spacing_.y;
+}
+
+// One line is as high as its characters; the room between lines comes with the next one.
+float Label::heightOf(int lines, int font) const {
+  if (lines == 0) return 0;
+  return static_cast<float>(font) + static_cast<float>(lines - 1) * linePitch(font);
+}
+
+int Label::shownLines() const {
+  const int all = std::max(lineCount(), 1);
+  if (overflow_ != Overflow::Clamp || followsHeight()) return all;
+  const float forMore = size_.y + kRoundingSlack - static_cast<float>(lines().font);
+  return std::clamp(1 + static_cast<int>(forMore / linePitch(lines().font)), 1, all);
+}
+
+void Label::draw(Painter& painter) {
+  const Lines& lines = this->lines();
+  const auto font = static_cast<float>(lines.font);
+  const int shown = shownLines();
+  const Rect box = localRect();
+  const Vec2 towards = pivotShare(pivot());
+  const float alignShare = align_ == Align::Pivot ? towards.x
+                                                  : static_cast<float>(align_) / 2 - 0.5F;
+  const float free = box.height() - heightOf(shown, lines.font);
+  const float firstMiddle = box.top - free * (1 - towards.y) - font / 2;
+  TextStyle style{.font = lines.font,
+                  .bold = bold_,
+                  .outline = outline_.withAlpha(outline_.a * alpha()),
+                  .letterSpacing = spacing_.x};
+  Vec2 caret{box.left + box.width() * alignShare, firstMiddle};
+  for (const TextLayout::Piece& piece : lines.layout.pieces()) {
+    if (piece.line >= shown) break;
+    const Vec2 place{box.left + (box.width() - piece.lineWidth) * alignShare + piece.left,
+                     firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
+    const auto text = std::string_view(text_).substr(piece.begin, piece.end - piece.begin);
+    style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
+    painter.text(text, place, style);
+    const int before = caret_ - static_cast<int>(piece.begin);
+    if (before >= 0)
+      caret = place + Vec2{TextMetrics::get().width(text.substr(0, before), lines.font, bold_), 0};
+  }
+  if (caret_ != kNoCaret)
+    painter.line(caret - Vec2{0, font / 2}, caret + Vec2{0, font / 2}, kCaretWidth, color());
+}
+
+}  // namespace engine

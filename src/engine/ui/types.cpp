@@ -1,0 +1,36 @@
+// The engine's own components under the tags that templates use.
+#include "engine/ui/types.h"
+
+#include "engine/scene/component_type.h"
+#include "engine/ui/figure.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
+#include "engine/ui/touch.h"
+#include "engine/ui/tween.h"
+
+namespace engine {
+
+void registerEngineTypes(ComponentTypes& types) {
+  types.add<>("node");
+  types.add<Label>("label");
+  types.add<Sprite>("sprite");
+  types.add<Texture>("texture");
+  types.add<TouchArea, Widget>("touch");
+  types.add<Sprite, Button>("button");
+  types.add<Sprite, Toggle>("toggle");
+  types.add<Sprite, Slider>("slider");
+  types.add<Sprite, Input>("input");
+  types.add<Panel>("panel");
+  types.add<TouchArea, Panel, ScrollView>("scroll");
+  types.add<Grid>("grid");
+  types.add<Table>("table");
+  types.add<Figure>("figure");
+  types.add<Effect>("effect");
+  types.add<Tween>("tween");
+  types.add<Draggable>("draggable");
+}
+
+}  // namespace engine
