@@ -38,12 +38,6 @@ struct SceneTest : test::AppTest {
     app.types().add<Lister>("Lister");
   }
   Node& root() { return app.world().root(); }
-  Handle<Node> make(const char* text) {
-    static int count = 0;
-    const std::string path = "test" + std::to_string(++count);
-    app.templates().add(path, text);
-    return app.world().create(path, root());
-  }
 };
 
 TEST_F(SceneTest, HooksRunInOrderAlsoOnHiddenObjects) {

@@ -13,6 +13,13 @@ struct AppTest : testing::Test {
   engine::LogRecorder log;
   engine::App app{options()};
 
+  // Places a template of this text in the scene.
+  engine::Handle<engine::Node> make(const char* text) {
+    const std::string path = "test" + std::to_string(++made_);
+    app.templates().add(path, text);
+    return app.world().create(path, app.world().root());
+  }
+
   engine::AppOptions options() const {
     return {.window = false,
             .draws = false,
@@ -21,6 +28,9 @@ struct AppTest : testing::Test {
             .dataFolder = folder.path(),
             .assetFolders = {"assets"}};
   }
+
+ private:
+  int made_ = 0;
 };
 
 }  // namespace test

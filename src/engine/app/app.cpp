@@ -101,6 +101,7 @@ void App::turn(double seconds) {
   stepTime_ = std::min(stepTime_ + clock_.frameTime(), kMostStepsPerFrame * options_.fixedStep);
   for (; stepTime_ >= options_.fixedStep; stepTime_ -= options_.fixedStep) world_->step();
   world_->frame();
+  touches_->frame();
   if (canvas_->update()) canvas_->paint();
 }
 

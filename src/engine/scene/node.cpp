@@ -80,11 +80,13 @@ void Node::resetPlace() {
   scale(1);
 }
 
+Vec3 Node::toParent(Vec3 local) const {
+  const Vec3 scaled{local.x * scale_.x, local.y * scale_.y, local.z * scale_.z};
+  return rotated(scaled, rotation_) + position_;
+}
+
 Vec3 Node::toWorld(Vec3 local) const {
-  for (const Node* node = this; node; node = node->parent_) {
-    const Vec3 scaled{local.x * node->scale_.x, local.y * node->scale_.y, local.z * node->scale_.z};
-    local = rotated(scaled, node->rotation_) + node->position_;
-  }
+  for (const Node* node = this; node; node = node->parent_) local = node->toParent(local);
   return local;
 }
 
@@ -107,9 +109,14 @@ Handle<Node> Node::parent() const {
   return parent_;
 }
 
+bool Node::isBelow(const Node& other) const {
+  const Node* node = this;
+  while (node && node != &other) node = node->parent_;
+  return node != nullptr;
+}
+
 void Node::parent(Node& parent, bool keepWorldPlace) {
-  for (const Node* above = &parent; above; above = above->parent_)
-    if (above == this) throw std::logic_error("对象不能放到自己下面：" + name_);
+  if (parent.isBelow(*this)) throw std::logic_error("对象不能放到自己下面：" + name_);
   if (parent_ == &parent || !parent_) return;
   const Vec3 world = worldPosition();
   auto& siblings = parent_->children_;

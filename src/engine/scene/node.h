@@ -43,12 +43,14 @@ class Node final : public Tracked {
   void resetPlace();  // no offset, no rotation, scale one
   Vec3 worldPosition() const;
   void worldPosition(Vec3 position);
+  Vec3 toParent(Vec3 local) const;
   Vec3 toWorld(Vec3 local) const;
   Vec3 toLocal(Vec3 world) const;
 
   // --- Tree ---
   Handle<Node> parent() const;
   void parent(Node& parent, bool keepWorldPlace = false);
+  bool isBelow(const Node& other) const;  // or the same
   int childCount() const { return static_cast<int>(children_.size()); }
   Handle<Node> child(int index) const;
   Handle<Node> child(std::string_view name) const;  // direct children only
@@ -65,6 +67,10 @@ class Node final : public Tracked {
   }
   template <class T>
   Handle<T> get() const;  // first of the kind on this object
+  template <class T>
+  std::vector<Handle<T>> all() const;  // every one of the kind on this object
+  template <class T>
+  bool has() const;  // T may also be an interface that is no component
   template <class T>
   T& getOrAdd() {
     const Handle<T> there = get<T>();
@@ -126,6 +132,21 @@ Handle<T> Node::get() const {
   for (const auto& component : components_)
     if (auto* found = dynamic_cast<T*>(component.get())) return found;
   return nullptr;
+}
+
+template <class T>
+std::vector<Handle<T>> Node::all() const {
+  std::vector<Handle<T>> found;
+  for (const auto& component : components_)
+    if (auto* one = dynamic_cast<T*>(component.get())) found.emplace_back(one);
+  return found;
+}
+
+template <class T>
+bool Node::has() const {
+  for (const auto& component : components_)
+    if (dynamic_cast<T*>(component.get())) return true;
+  return false;
 }
 
 template <class T>

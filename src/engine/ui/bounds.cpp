@@ -4,7 +4,6 @@
 #include <algorithm>
 #include <array>
 
-#include "engine/draw/painter.h"
 #include "engine/scene/node.h"
 #include "engine/ui/panel.h"
 
@@ -40,16 +39,11 @@ std::optional<Rect> coveredBelow(const Node& node) {
 }
 
 std::optional<Rect> coveredInParent(const Node& node) {
-  const std::optional<Rect> own = coveredBy(node);
-  if (!own) return own;
-  const Matrix place = placeOf(node);
-  std::optional<Rect> all;
-  for (const Vec2 corner : {Vec2{own->left, own->bottom}, Vec2{own->left, own->top},
-                            Vec2{own->right, own->top}, Vec2{own->right, own->bottom}}) {
-    const Vec2 p = place.apply(corner);
-    all = united(all, {p.x, p.y, p.x, p.y});
-  }
-  return all;
+  std::optional<Rect> covered = coveredBy(node);
+  if (!covered) return covered;
+  std::array<Vec2, 4> corners = covered->corners();
+  for (Vec2& corner : corners) corner = node.toParent(corner).xy();
+  return Rect::enclosing(corners);
 }
 
 }  // namespace engine

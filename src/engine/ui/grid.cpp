@@ -2,6 +2,7 @@
 #include "engine/ui/grid.h"
 
 #include <algorithm>
+#include <numeric>
 
 #include "engine/scene/node.h"
 #include "engine/ui/bounds.h"

@@ -14,7 +14,7 @@
 namespace engine {
 
 void registerEngineTypes(ComponentTypes& types) {
-  types.add<>("node");
+  for (const char* plain : {"page", "scene", "node"}) types.add<>(plain);
   types.add<Label>("label");
   types.add<Sprite>("sprite");
   types.add<Texture>("texture");

@@ -1,0 +1,139 @@
+// Which object a touch reaches, and what it hears of it.
+#include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
+#include "support/app_test.h"
+
+using namespace engine;
+
+namespace {
+
+std::string heard;
+
+// Notes what its object hears: "a+" pressed, "a-" released, "a!" clicked...
+struct Ear : TouchTaker {
+  bool fails = false;
+  FIELDS(fails)
+
+  void note(std::string_view what) { heard.append(name()).append(what).append(" "); }
+  void onPress(bool pressed) override {
+    note(pressed ? "+" : "-");
+    if (fails) throw std::runtime_error("坏了");
+  }
+  void onClick() override { note("!"); }
+  void onDoubleClick() override { note("!!"); }
+  void onHover(bool over) override { note(over ? "(" : ")"); }
+  void onDragStart() override { note(">"); }
+  void onDragEnd() override { note("<"); }
+  void onDragOver(Node& dragged) override { note(" over " + dragged.name()); }
+  void onDragOut(Node& dragged) override { note(" out " + dragged.name()); }
+  void onDrop(Node& dragged) override { note(" gets " + dragged.name()); }
+  void onKey(const KeyName& key) override { note(" " + key); }
+  void onTooltip(bool show) override { note(show ? "?" : "."); }
+};
+
+struct TouchTest : test::AppTest {
+  TouchTest() { app.types().add<Ear>("Ear"); }
+  Touches& touches() { return app.touches(); }
+  std::string at(Vec2 point) {
+    const Handle<Node> node = touches().objectAt(point);
+    return node ? node->name() : "";
+  }
+  // What is heard from now on, without hovering.
+  std::string after(const std::function<void()>& what) {
+    heard.clear();
+    what();
+    return heard;
+  }
+};
+
+TEST_F(TouchTest, TheTopmostObjectGetsTheTouchAlone) {
+  const Handle<Node> page = make(
+      "<node>"
+      "<touch name='low' size='300 300' depth='1'/>"
+      "<touch name='high' size='100 100' depth='2'/>"
+      "<touch name='hidden' size='100 100' depth='9' hidden='true'/>"
+      "<panel depth='1'><node name='card' class='Ear'><sprite size='50 50' pos='100 0'/></node>"
+      "</panel>"
+      "<panel depth='2' size='60 60' pos='0 -120'><button name='clipped' size='300 20'/></panel>"
+      "</node>");
+  EXPECT_EQ(at({0, 0}), "high");
+  EXPECT_EQ(at({0, 100}), "low");
+  EXPECT_EQ(at({100, 0}), "card") << "covers what is below it";
+  EXPECT_EQ(at({0, -120}), "clipped");
+  EXPECT_EQ(at({100, -120}), "low") << "the button is clipped there";
+  EXPECT_EQ(at({500, 0}), "");
+  page->find("panel/clipped")->get<Button>();
+  make("<touch name='mask' size='1920 1080' depth='1'/>");
+  EXPECT_EQ(at({0, 100}), "mask");
+  EXPECT_EQ(at({100, 0}), "card") << "its panel is higher";
+}
+
+TEST_F(TouchTest, AReleaseReachesWhatWasPressedAndADragIsNoClick) {
+  make("<node><touch name='a' class='Ear'/><touch name='b' class='Ear' pos='200 0'/></node>");
+  touches().move({0, 0});
+  EXPECT_EQ(after([&] { touches().tap({0, 0}); }), "a+ a- a! ");
+  EXPECT_EQ(after([&] { touches().tap({0, 0}); }), "a+ a- a! a!! ");
+  EXPECT_EQ(after([&] {
+              touches().press({0, 0});
+              touches().move({12, 0});
+              touches().release({12, 0});
+            }),
+            "a+ a- a! ");
+  EXPECT_EQ(after([&] {
+              touches().press({0, 0});
+              touches().move({13, 0});
+              touches().move({200, 0});
+              touches().release({200, 0});
+            }),
+            "a+ a> b over a a- b gets a a< ");
+}
+
+TEST_F(TouchTest, AFailingHandlerIsLoggedAndTheOthersHearAllTheSame) {
+  make("<touch name='a' class='Ear Ear' fails='true'/>");
+  touches().move({0, 0});
+  EXPECT_EQ(after([&] { touches().tap({0, 0}); }), "a+ a+ a- a- a! a! ");
+  EXPECT_EQ(log.count("Ear (a"), 2);
+}
+
+TEST_F(TouchTest, HoverTooltipAndKeysFollowThePointer) {
+  make("<node><touch name='a' class='Ear'/><touch name='b' class='Ear' pos='200 0'/></node>");
+  EXPECT_EQ(after([&] {
+              touches().move({0, 0});
+              app.turns(1);
+              touches().move({200, 0});
+            }),
+            "a( a? a. a) b( ");
+  touches().tap({200, 0});
+  EXPECT_EQ(after([&] { touches().key("Escape"); }), "b Escape ");
+  EXPECT_TRUE(touches().keyPressed("Escape"));
+  app.turn(0.02);
+  EXPECT_FALSE(touches().keyPressed("Escape"));
+}
+
+TEST_F(TouchTest, DisabledButtonsTakeNoTouch) {
+  const Handle<Node> node = make("<button name='a' enabled='false'/>");
+  EXPECT_EQ(at({0, 0}), "");
+  node->get<Button>()->enabled(true);
+  EXPECT_EQ(at({0, 0}), node->name());
+}
+
+TEST_F(TouchTest, DragsGoToTheScrollViewThatMovesThatWay) {
+  const Handle<Node> node = make(
+      "<scroll size='400 400'><scroll name='row' way='horizontal' size='400 100'>"
+      "<button name='a' size='800 100'/></scroll><sprite size='400 900'/></scroll>");
+  ScrollView& outer = *node->get<ScrollView>();
+  ScrollView& inner = *node->child("row")->get<ScrollView>();
+  const auto drag = [&](Vec2 way) {
+    touches().press({0, 0});
+    touches().move(way);
+    touches().release(way);
+  };
+  const Vec3 outerStart = outer.node().position(), innerStart = inner.node().position();
+  drag({-30, 5});
+  EXPECT_NE(inner.node().position(), innerStart);
+  EXPECT_EQ(outer.node().position(), outerStart);
+  drag({0, 30});
+  EXPECT_NE(outer.node().position(), outerStart);
+}
+
+}  // namespace

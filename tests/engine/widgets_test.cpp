@@ -1,0 +1,225 @@
+// Labels, values, typing, layouts and scroll views.
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
+#include "support/app_test.h"
+
+using namespace engine;
+
+namespace {
+
+using WidgetsTest = test::AppTest;
+
+// The lines of a text at ten pixels a Chinese character, each piece with a mark for its colour.
+std::string linesOf(std::string_view text, float width) {
+  TextLayout layout;
+  layout.set(text, {.font = 10, .width = width});
+  std::string all;
+  int line = 0;
+  for (const TextLayout::Piece& piece : layout.pieces()) {
+    for (; line < piece.line; ++line) all += '|';
+    if (piece.coloured) all += piece.color == Color::hex(0xff0000) ? "<red>" : "<other>";
+    all += text.substr(piece.begin, piece.end - piece.begin);
+  }
+  return all;
+}
+
+TEST(TextLayout, BreaksLinesAndReadsColours) {
+  const struct {
+    const char* text;
+    float width;
+    const char* lines;
+  } cases[] = {
+      {"一二三四五六七", 30, "一二三|四五六|七"},
+      {"一二三，四五", 30, "一二|三，四|五"},
+      {"“一二”“三四”", 45, "“一二”|“三四”"},
+      {"得到 sword 一把", 45, "得到 |sword |一把"},
+      {"abcdefghij", 20, "abc|defg|hij"},
+      {"一\n\n二", 0, "一||二"},
+      {"[ff0000]一二[-]三", 0, "<red>一二三"},
+      {"[FF0000]一[00ff0080]二[-]三[-]四[-]五", 0, "<red>一<other>二<red>三四五"},
+      {"[ff0000]一二三", 20, "<red>一二|<red>三"},
+      {"[礼包][b][ff00]", 0, "[礼包][b][ff00]"},
+  };
+  for (const auto& test : cases) {
+    const std::string lines = linesOf(test.text, test.width);
+    EXPECT_EQ(lines, test.lines) << test.text;
+  }
+}
+
+TEST_F(WidgetsTest, LabelsKnowTheirSizeAtOnce) {
+  Label& label = app.world().root().addChild("x")->add<Label>();
+  label.font(20);
+  label.text("三个字");
+  EXPECT_EQ(label.size(), Vec2(60, 20));
+  label.overflow(Overflow::Height);
+  label.width(40);
+  EXPECT_EQ(label.lineCount(), 2);
+  EXPECT_EQ(label.width(), 40);
+  EXPECT_FLOAT_EQ(label.height(), 44);
+  label.overflow(Overflow::Shrink);
+  label.size({30, 20});
+  EXPECT_EQ(label.size(), Vec2(30, 20));
+  EXPECT_EQ(label.textSize(), Vec2(30, 10)) << "the font shrank to fit";
+}
+
+TEST_F(WidgetsTest, SlidersKeepTheirValueAndDrawItWithinBounds) {
+  const Handle<Node> node = make(
+      "<slider size='200 20'><sprite name='Bar'/><sprite name='Thumb' size='20 20'/></slider>");
+  Slider& slider = *node->get<Slider>();
+  std::vector<float> changes;
+  slider.onChange(Callback<float>([&](float value) { changes.push_back(value); }));
+  slider.value(0.5F);
+  slider.value(0.5F);
+  EXPECT_EQ(node->child("Thumb")->position().x, 0);
+  slider.value(1.2F);
+  EXPECT_EQ(node->child("Thumb")->position().x, 90);
+  EXPECT_EQ(node->child("Bar")->get<Sprite>()->fill(), 1);
+  EXPECT_EQ(changes, (std::vector{0.5F, 1.2F}));
+}
+
+TEST_F(WidgetsTest, TogglesOfAGroupTakeTurnsAndShowTheirObjects) {
+  const Handle<Node> page = make(
+      "<node><toggle name='a' group='1' on='true' shown='A'/><toggle name='b' group='1' shown='B'/>"
+      "<node name='A'/><node name='B'/></node>");
+  const auto toggle = [&](const char* name) { return page->child(name)->get<Toggle>(); };
+  EXPECT_TRUE(page->child("A")->active());
+  EXPECT_FALSE(page->child("B")->active());
+  std::string edges;
+  for (const char* name : {"a", "b"})
+    toggle(name)->onChange(Callback<bool>([&, name](bool on) { edges += name + std::to_string(on); }));
+  toggle("b")->on(true);
+  EXPECT_EQ(edges, "a0b1");
+  EXPECT_FALSE(page->child("A")->active());
+  toggle("b")->onClick();
+  EXPECT_TRUE(toggle("b")->on()) << "one stays on";
+}
+
+TEST_F(WidgetsTest, InputsAreEditedByCharacter) {
+  const Handle<Node> node = make("<input size='400 60' placeholder='名字' limit='5'/>");
+  Input& input = *node->get<Input>();
+  const Handle<Label> label = node->child("Label")->get<Label>();
+  std::string last;
+  input.onChange(Callback<const std::string&>([&](const std::string& text) { last = text; }));
+  EXPECT_EQ(label->text(), "名字");
+  input.selected(true);
+  app.touches().type("阿虎[-]很长");
+  EXPECT_EQ(input.text(), "阿虎[-]");
+  EXPECT_EQ(label->lineCount(), 1);
+  for (const char* key : {"Backspace", "Backspace", "Left", "Backspace"}) app.touches().key(key);
+  EXPECT_EQ(last, "阿[");
+  input.composing("hu");
+  EXPECT_EQ(label->text(), "阿hu[");
+  input.composing("");
+  input.append("1");
+  EXPECT_EQ(input.text(), "阿[1");
+  app.touches().key("Return");
+  EXPECT_FALSE(input.selected());
+}
+
+TEST_F(WidgetsTest, LayoutsLeaveOutHiddenChildren) {
+  const Handle<Node> node = make(
+      "<node><grid name='g' cell='100 50' perLine='2' pivot='top'>"
+      "<node/><node hidden='true'/><node/><node/></grid>"
+      "<table name='t' padding='5 5'><sprite size='100 40'/><sprite size='60 20'/></table></node>");
+  const auto places = [&](const char* name) {
+    std::vector<Vec2> all;
+    for (const Handle<Node>& child : node->child(name)->children())
+      if (child->active()) all.push_back(child->position().xy());
+    return all;
+  };
+  EXPECT_EQ(places("g"), (std::vector<Vec2>{{-50, 0}, {50, 0}, {-50, -50}}));
+  EXPECT_EQ(places("t"), (std::vector<Vec2>{{55, -25}, {35, -65}}));
+  EXPECT_EQ(node->child("t")->get<Table>()->size(), Vec2(110, 80));
+}
+
+TEST_F(WidgetsTest, PanelsTellHowFarContentsAreOut) {
+  Panel& panel = app.world().root().addChild("x")->add<Panel>();
+  panel.clipSize({100, 100});
+  panel.clipOffset({0, -20});
+  const struct {
+    Rect bounds;
+    Vec2 offset;
+  } cases[] = {
+      {{-10, -30, 10, 10}, {0, 0}},
+      {{40, 20, 60, 40}, {-10, -10}},
+      {{-50, -200, 50, 30}, {0, 0}},    // larger: fills the window
+      {{-50, -200, 50, 10}, {0, 20}},   // larger, its start was pulled down
+      {{-50, -60, 50, 100}, {0, -10}},  // larger, pulled up past its end
+  };
+  for (const auto& test : cases) EXPECT_EQ(panel.offsetToFit(test.bounds), test.offset);
+}
+
+struct ScrollTest : test::AppTest {
+  // Ten rows of 50 in a window of 200, with a scroll bar.
+  Handle<Node> node = make(
+      "<node><slider name='Bar' vertical='true' size='20 200'><sprite name='Thumb'/></slider>"
+      "<scroll name='List' size='100 200' verticalBar='Bar'><grid cell='100 50' perLine='1'/>"
+      "</scroll></node>");
+  ScrollView& view = *node->child("List")->get<ScrollView>();
+  Panel& panel = *view.node().get<Panel>();
+  Slider& bar = *node->child("Bar")->get<Slider>();
+  int moved = 0, finished = 0, stopped = 0;
+
+  ScrollTest() {
+    const Handle<Node> grid = view.node().child(0);
+    for (int i = 0; i < 10; ++i) grid->addChild("row")->add<Sprite>().size({100, 50});
+    grid->get<Grid>()->layOut();
+    view.reset();
+    panel.onClipMoved(Callback<>([this] { ++moved; }));
+    view.onDragFinished(Callback<>([this] { ++finished; }));
+    view.onStoppedMoving(Callback<>([this] { ++stopped; }));
+  }
+  float hiddenAbove() const { return view.contentBounds().top - panel.clipRect().top; }
+  void drag(float way) {
+    app.touches().press({0, 0});
+    for (int i = 1; i <= 10; ++i) {
+      app.touches().move({0, way * static_cast<float>(i) / 10});
+      app.turn(0.02);
+    }
+    app.touches().release({0, way});
+  }
+};
+
+TEST_F(ScrollTest, MovesByCodeAndByItsBarWithTheWindowStandingStill) {
+  const Vec3 corner = panel.worldCorners()[0];
+  EXPECT_EQ(hiddenAbove(), 0);
+  view.moveBy({0, 150});
+  EXPECT_EQ(moved, 1);
+  EXPECT_EQ(hiddenAbove(), 150);
+  EXPECT_FLOAT_EQ(bar.value(), 0.5F);
+  bar.value(1);
+  EXPECT_EQ(moved, 2);
+  EXPECT_EQ(hiddenAbove(), 300);
+  EXPECT_EQ(panel.worldCorners()[0], corner);
+  view.moveBy({0, 80});
+  view.restrictAtOnce();
+  EXPECT_EQ(hiddenAbove(), 300);
+  view.reset();
+  EXPECT_EQ(bar.value(), 0);
+}
+
+TEST_F(ScrollTest, GoesOnAfterADragAndComesBackFromOutside) {
+  drag(60);
+  EXPECT_EQ(finished, 1);
+  const float atRelease = hiddenAbove();
+  EXPECT_FLOAT_EQ(atRelease, 60);
+  app.turns(2);
+  EXPECT_GT(hiddenAbove(), atRelease + 20);
+  EXPECT_EQ(stopped, 1);
+  drag(-900);
+  EXPECT_LT(hiddenAbove(), -20) << "follows the finger past its start";
+  app.turns(2);
+  EXPECT_NEAR(hiddenAbove(), 0, 0.5);
+  EXPECT_EQ(stopped, 2);
+  view.scroll(-1);
+  app.turns(2);
+  EXPECT_NEAR(hiddenAbove(), 100, 2);
+  view.enabled(false);
+  drag(100);
+  EXPECT_EQ(finished, 2);
+}
+
+}  // namespace
