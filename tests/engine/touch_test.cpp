@@ -1,6 +1,6 @@
 // Which object a touch reaches, and what it hears of it.
-#include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/panel.h"
 #include "support/app_test.h"
 
 using namespace engine;
@@ -47,7 +47,7 @@ struct TouchTest : test::AppTest {
 };
 
 TEST_F(TouchTest, TheTopmostObjectGetsTheTouchAlone) {
-  const Handle<Node> page = make(
+  make(
       "<node>"
       "<touch name='low' size='300 300' depth='1'/>"
       "<touch name='high' size='100 100' depth='2'/>"
@@ -62,8 +62,7 @@ TEST_F(TouchTest, TheTopmostObjectGetsTheTouchAlone) {
   EXPECT_EQ(at({0, -120}), "clipped");
   EXPECT_EQ(at({100, -120}), "low") << "the button is clipped there";
   EXPECT_EQ(at({500, 0}), "");
-  page->find("panel/clipped")->get<Button>();
-  make("<touch name='mask' size='1920 1080' depth='1'/>");
+  make("<node><touch name='mask' size='1920 1080' depth='1'/></node>");
   EXPECT_EQ(at({0, 100}), "mask");
   EXPECT_EQ(at({100, 0}), "card") << "its panel is higher";
 }
@@ -89,7 +88,7 @@ TEST_F(TouchTest, AReleaseReachesWhatWasPressedAndADragIsNoClick) {
 }
 
 TEST_F(TouchTest, AFailingHandlerIsLoggedAndTheOthersHearAllTheSame) {
-  make("<touch name='a' class='Ear Ear' fails='true'/>");
+  make("<node><touch name='a' class='Ear Ear' fails='true'/></node>");
   touches().move({0, 0});
   EXPECT_EQ(after([&] { touches().tap({0, 0}); }), "a+ a+ a- a- a! a! ");
   EXPECT_EQ(log.count("Ear (a"), 2);

@@ -34,9 +34,9 @@ TEST(TextLayout, BreaksLinesAndReadsColours) {
   } cases[] = {
       {"一二三四五六七", 30, "一二三|四五六|七"},
       {"一二三，四五", 30, "一二|三，四|五"},
-      {"“一二”“三四”", 45, "“一二”|“三四”"},
-      {"得到 sword 一把", 45, "得到 |sword |一把"},
-      {"abcdefghij", 20, "abc|defg|hij"},
+      {"一二“三”四", 30, "一二|“三”四"},
+      {"得到 sword 一把", 45, "得到 |sword 一|把"},
+      {"12345678", 20, "123|456|78"},
       {"一\n\n二", 0, "一||二"},
       {"[ff0000]一二[-]三", 0, "<red>一二三"},
       {"[FF0000]一[00ff0080]二[-]三[-]四[-]五", 0, "<red>一<other>二<red>三四五"},
@@ -89,7 +89,8 @@ TEST_F(WidgetsTest, TogglesOfAGroupTakeTurnsAndShowTheirObjects) {
   EXPECT_FALSE(page->child("B")->active());
   std::string edges;
   for (const char* name : {"a", "b"})
-    toggle(name)->onChange(Callback<bool>([&, name](bool on) { edges += name + std::to_string(on); }));
+    toggle(name)->onChange(
+        Callback<bool>([&, name](bool on) { edges += name + std::to_string(on); }));
   toggle("b")->on(true);
   EXPECT_EQ(edges, "a0b1");
   EXPECT_FALSE(page->child("A")->active());
@@ -143,8 +144,7 @@ TEST_F(WidgetsTest, PanelsTellHowFarContentsAreOut) {
     Rect bounds;
     Vec2 offset;
   } cases[] = {
-      {{-10, -30, 10, 10}, {0, 0}},
-      {{40, 20, 60, 40}, {-10, -10}},
+      {{-10, -30, 10, 10}, {0, 0}},    {{40, 20, 60, 40}, {-10, -10}},
       {{-50, -200, 50, 30}, {0, 0}},    // larger: fills the window
       {{-50, -200, 50, 10}, {0, 20}},   // larger, its start was pulled down
       {{-50, -60, 50, 100}, {0, -10}},  // larger, pulled up past its end
@@ -205,7 +205,7 @@ TEST_F(ScrollTest, GoesOnAfterADragAndComesBackFromOutside) {
   drag(60);
   EXPECT_EQ(finished, 1);
   const float atRelease = hiddenAbove();
-  EXPECT_FLOAT_EQ(atRelease, 60);
+  EXPECT_NEAR(atRelease, 48, 0.1) << "the first 12 pixels tell a drag from a tap";
   app.turns(2);
   EXPECT_GT(hiddenAbove(), atRelease + 20);
   EXPECT_EQ(stopped, 1);

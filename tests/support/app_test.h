@@ -2,6 +2,7 @@
 #pragma once
 
 #include "engine/app/app.h"
+#include "engine/app/touches.h"
 #include "engine/core/log.h"
 #include "engine/ui/label.h"
 #include "support/support.h"

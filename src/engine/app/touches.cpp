@@ -68,8 +68,8 @@ Handle<Node> Touches::objectAt(Vec2 point, const Node* except) const {
     const Widget* at = nullptr;
     for (Hit& hit : hits) {
       if (hit.placed) continue;
-      hit.placed = hit.hasWidget ? &widget->node() == hit.object
-                                 : widget->node().isBelow(*hit.object);
+      hit.placed =
+          hit.hasWidget ? &widget->node() == hit.object : widget->node().isBelow(*hit.object);
       if (!hit.placed || (at == widget && top->isBelow(*hit.object))) continue;
       top = hit.object;
       at = widget;

@@ -38,8 +38,8 @@ class Touches {
   Handle<Node> selected() const { return selected_; }  // has the keyboard
   void select(Handle<Node> object);
   Vec2 pointer() const { return pointer_; }
-  bool pressed() const { return pressed_; }            // a finger or button is down
-  bool keyPressed(std::string_view key) const;         // in this frame, whoever took it
+  bool pressed() const { return pressed_; }     // a finger or button is down
+  bool keyPressed(std::string_view key) const;  // in this frame, whoever took it
 
  private:
   void hover(const Handle<Node>& object);

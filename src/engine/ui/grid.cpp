@@ -12,7 +12,8 @@ namespace engine {
 void Layout::layOut() {
   std::vector<Handle<Node>> children = node().children();
   std::erase_if(children, [](const Handle<Node>& child) { return !child->active(); });
-  if (sorted_) std::ranges::stable_sort(children, {}, [](const auto& child) { return child->name(); });
+  if (sorted_)
+    std::ranges::stable_sort(children, {}, [](const auto& child) { return child->name(); });
   place(children);
   done_();
 }
@@ -66,7 +67,8 @@ void Table::place(const std::vector<Handle<Node>>& children) {
   Vec2 at = corner;
   for (std::size_t i = 0; i < children.size(); ++i) {
     const Vec2 topLeft{covered[i].left, covered[i].top};
-    children[i]->position(children[i]->position() + Vec3(at + Vec2{padding_.x, -padding_.y} - topLeft));
+    children[i]->position(children[i]->position() +
+                          Vec3(at + Vec2{padding_.x, -padding_.y} - topLeft));
     at.x += widths[i % columns];
     if (i % columns == columns - 1) at = {corner.x, at.y - heights[i / columns]};
   }

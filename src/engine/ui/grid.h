@@ -13,13 +13,13 @@ class Layout : public Component {
  public:
   bool enabled() const { return enabled_; }  // off: lays out only when told to do it at once
   void enabled(bool enabled) { enabled_ = enabled; }
-  Pivot pivot() const { return pivot_; }     // where the object lies in the whole of its children
+  Pivot pivot() const { return pivot_; }  // where the object lies in the whole of its children
   void pivot(Pivot pivot) { pivot_ = pivot; }
-  void layOut();                             // at once
-  void layOutSoon();                         // before the next frame is drawn
+  void layOut();      // at once
+  void layOutSoon();  // before the next frame is drawn
   void onLaidOut(Callback<> done) { done_ = std::move(done); }
 
-  void onShow() override;                    // lays out when switched on
+  void onShow() override;  // lays out when switched on
 
   FIELDS(enabled_, pivot_, sorted_)
 
@@ -35,13 +35,15 @@ class Layout : public Component {
 };
 
 enum class Arrange { Rows, Columns };
-constexpr const char* enumNames(Arrange) { return "rows columns"; }
+constexpr const char* enumNames(Arrange) {
+  return "rows columns";
+}
 
 class Grid : public Layout {
  public:
   Arrange arrange() const { return arrange_; }  // rows: left to right, then down
   void arrange(Arrange arrange) { arrange_ = arrange; }
-  int perLine() const { return perLine_; }      // 0 = one endless line
+  int perLine() const { return perLine_; }  // 0 = one endless line
   void perLine(int count) { perLine_ = count; }
   Vec2 cell() const { return cell_; }
   void cell(Vec2 size) { cell_ = size; }

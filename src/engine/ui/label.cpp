@@ -38,7 +38,9 @@ Vec2 Label::textSize() const {
   return {lines.layout.width(), heightOf(lines.layout.lineCount(), lines.font)};
 }
 
-int Label::lineCount() const { return lines().layout.lineCount(); }
+int Label::lineCount() const {
+  return lines().layout.lineCount();
+}
 
 void Label::font(int size) {
   if (size == font_) return;
@@ -108,8 +110,8 @@ const Label::Lines& Label::lines() const {
 bool Label::layOut(int font) const {
   lines_.font = font;
   lines_.layout.set(text_, {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_});
-  return followsHeight() || (!lines_.layout.cutWord() && heightOf(lines_.layout.lineCount(), font) <=
-                                                             size_.y + kRoundingSlack);
+  return followsHeight() || (!lines_.layout.cutWord() &&
+                             heightOf(lines_.layout.lineCount(), font) <= size_.y + kRoundingSlack);
 }
 
 float Label::linePitch(int font) const {
@@ -135,12 +137,11 @@ void Label::draw(Painter& painter) {
   const int shown = shownLines();
   const Rect box = localRect();
   const Vec2 towards = pivotShare(pivot());
-  const float alignShare = align_ == Align::Pivot ? towards.x
-                                                  : static_cast<float>(align_) / 2 - 0.5F;
+  const float alignShare =
+      align_ == Align::Pivot ? towards.x : static_cast<float>(align_) / 2 - 0.5F;
   const float free = box.height() - heightOf(shown, lines.font);
   const float firstMiddle = box.top - free * (1 - towards.y) - font / 2;
-  TextStyle style{lines.font, bold_, color(), outline_.withAlpha(outline_.a * alpha()),
-                  spacing_.x};
+  TextStyle style{lines.font, bold_, color(), outline_.withAlpha(outline_.a * alpha()), spacing_.x};
   Vec2 caret{box.left + box.width() * alignShare, firstMiddle};
   for (const TextLayout::Piece& piece : lines.layout.pieces()) {
     if (piece.line >= shown) break;

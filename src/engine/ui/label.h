@@ -15,7 +15,9 @@ enum class Overflow {
   Height,  // wraps to the width, the height follows the text
   Free,    // width and height follow the text
 };
-constexpr const char* enumNames(Overflow) { return "shrink clamp height free"; }
+constexpr const char* enumNames(Overflow) {
+  return "shrink clamp height free";
+}
 
 enum class Align {
   Pivot,  // to the side where the object's position lies
@@ -23,7 +25,9 @@ enum class Align {
   Centre,
   Right,
 };
-constexpr const char* enumNames(Align) { return "pivot left centre right"; }
+constexpr const char* enumNames(Align) {
+  return "pivot left centre right";
+}
 
 // Markup: "[RRGGBB]" and "[RRGGBBAA]" push a colour, "[-]" pops it; any other bracket is plain
 // text. A width or height of 0 follows the text.
@@ -36,10 +40,10 @@ class Label : public Widget {
   // Valid at once after a change of text, font, width or spacing.
   Vec2 size() const override;
   void size(Vec2 size) override;
-  Vec2 textSize() const;                         // of the whole text, whatever the overflow
+  Vec2 textSize() const;  // of the whole text, whatever the overflow
   int lineCount() const;
 
-  int font() const { return font_; }             // height of a character in pixels
+  int font() const { return font_; }  // height of a character in pixels
   void font(int size);
   bool bold() const { return bold_; }
   void bold(bool bold);
@@ -47,9 +51,9 @@ class Label : public Widget {
   void overflow(Overflow overflow);
   Align align() const { return align_; }
   void align(Align align);
-  Color outline() const { return outline_; }     // alpha 0 = none
+  Color outline() const { return outline_; }  // alpha 0 = none
   void outline(Color outline);
-  Vec2 spacing() const { return spacing_; }      // added between characters and between lines
+  Vec2 spacing() const { return spacing_; }  // added between characters and between lines
   void spacing(Vec2 spacing);
   // For typed texts: brackets are plain text, and a caret stands before one of the bytes.
   void markup(bool markup);
@@ -59,8 +63,7 @@ class Label : public Widget {
   void draw(Painter& painter) override;
   void onFieldsSet() override;
 
-  FIELDS_AFTER(Widget, text_, font_, overflow_, align_, outline_, spacing_, bold_,
-               markup_)
+  FIELDS_AFTER(Widget, text_, font_, overflow_, align_, outline_, spacing_, bold_, markup_)
 
  private:
   // Lines of the text at the font size that it is drawn with, made when they are asked for.
@@ -70,8 +73,8 @@ class Label : public Widget {
     bool valid = false;
   };
   const Lines& lines() const;
-  bool layOut(int font) const;                   // true when the text fits
-  void textChanged();                            // lines have to be broken anew
+  bool layOut(int font) const;  // true when the text fits
+  void textChanged();           // lines have to be broken anew
   bool followsWidth() const { return overflow_ == Overflow::Free || size_.x <= 0; }
   bool followsHeight() const {
     return overflow_ == Overflow::Free || overflow_ == Overflow::Height || size_.y <= 0;

@@ -12,12 +12,12 @@ namespace engine {
 
 namespace {
 
-constexpr float kFriction = 4;          // share of the speed that is lost in a second, at first
-constexpr float kPullBack = 12;         // the same of the distance to the edge
-constexpr float kStillSpeed = 4;        // pixels a second that nobody sees
+constexpr float kFriction = 4;    // share of the speed that is lost in a second, at first
+constexpr float kPullBack = 12;   // the same of the distance to the edge
+constexpr float kStillSpeed = 4;  // pixels a second that nobody sees
 constexpr float kStillDistance = 0.5F;
-constexpr float kOutsideDrag = 0.4F;    // how far contents follow the finger outside their bounds
-constexpr float kSpeedMemory = 0.05F;   // seconds of a drag that count for the momentum
+constexpr float kOutsideDrag = 0.4F;   // how far contents follow the finger outside their bounds
+constexpr float kSpeedMemory = 0.05F;  // seconds of a drag that count for the momentum
 
 // What to add to a span so that it lies inside another one, or covers it when it is longer.
 float spanOffset(float low, float high, float windowLow, float windowHigh) {
@@ -79,15 +79,21 @@ void ScrollView::onStart() {
   if (!placed_) reset();
 }
 
-Panel& ScrollView::panel() const { return node().getOrAdd<Panel>(); }
+Panel& ScrollView::panel() const {
+  return node().getOrAdd<Panel>();
+}
 
 Vec2 ScrollView::alongWay(Vec2 offset) const {
   return {way_ == ScrollWay::Vertical ? 0 : offset.x, way_ == ScrollWay::Horizontal ? 0 : offset.y};
 }
 
-Rect ScrollView::contentBounds() const { return coveredBelow(node()).value_or(panel().clipRect()); }
+Rect ScrollView::contentBounds() const {
+  return coveredBelow(node()).value_or(panel().clipRect());
+}
 
-Vec2 ScrollView::wayBack() const { return alongWay(panel().offsetToFit(contentBounds())); }
+Vec2 ScrollView::wayBack() const {
+  return alongWay(panel().offsetToFit(contentBounds()));
+}
 
 bool ScrollView::contentFits() const {
   const Vec2 spare = alongWay(contentBounds().size() - panel().clipSize());
@@ -170,7 +176,9 @@ void ScrollView::release() {
 
 // Share of the speed that is left after the time since it was last asked; a finger that rests
 // before it lets go leaves the contents where they are.
-float ScrollView::speedKept() { return std::exp(-timePassed() / kSpeedMemory); }
+float ScrollView::speedKept() {
+  return std::exp(-timePassed() / kSpeedMemory);
+}
 
 float ScrollView::timePassed() {
   const double now = world().clock().realTime();

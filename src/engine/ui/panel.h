@@ -21,12 +21,12 @@ class Panel : public Component {
 
   // --- The clip region ---
   bool clips() const { return size_.x > 0; }
-  Vec2 clipSize() const { return size_; }         // 0 0 = clips nothing
+  Vec2 clipSize() const { return size_; }  // 0 0 = clips nothing
   void clipSize(Vec2 size);
   Vec2 clipOffset() const { return clipOffset_; }  // moves the window over its contents
   void clipOffset(Vec2 offset);
   Rect clipRect() const { return Rect::around(clipOffset_, size_); }  // in its own coordinates
-  std::array<Vec3, 4> worldCorners() const;       // from bottom left, clockwise
+  std::array<Vec3, 4> worldCorners() const;                           // from bottom left, clockwise
   // Whenever the clip offset is set, by a finger or by code.
   void onClipMoved(Callback<> moved) { moved_ = std::move(moved); }
   // What to add to the contents so that these bounds lie inside the clip region again, or fill it
@@ -44,32 +44,34 @@ class Panel : public Component {
 };
 
 enum class ScrollWay { Vertical, Horizontal, Free };
-constexpr const char* enumNames(ScrollWay) { return "vertical horizontal free"; }
+constexpr const char* enumNames(ScrollWay) {
+  return "vertical horizontal free";
+}
 
 // Moves the contents of the panel on its object under the finger. Moving shifts the object and
 // the panel's clip offset against each other, so the window stays where it is.
 class ScrollView : public Component {
  public:
   ScrollWay way() const { return way_; }
-  Pivot pivot() const { return pivot_; }               // which edges the contents start at
-  bool enabled() const { return enabled_; }            // off: a finger does not move it
+  Pivot pivot() const { return pivot_; }     // which edges the contents start at
+  bool enabled() const { return enabled_; }  // off: a finger does not move it
   void enabled(bool enabled);
-  void reset();                                        // contents back to their start
-  void moveBy(Vec2 offset);                            // of the contents, in their coordinates
-  void scroll(float wheelDelta);                       // up or left for positive ones
+  void reset();                   // contents back to their start
+  void moveBy(Vec2 offset);       // of the contents, in their coordinates
+  void scroll(float wheelDelta);  // up or left for positive ones
   // Whether contents that were moved out come back by themselves. A recycled list switches it off
   // while there is more to show.
   bool restricts() const { return restricts_; }
   void restricts(bool restricts);
   void restrictAtOnce();
-  Rect contentBounds() const;                          // what the shown contents cover
-  bool contentFits() const;                            // then there is nothing to move
-  void updateBars();                                   // after contents were added or removed
+  Rect contentBounds() const;  // what the shown contents cover
+  bool contentFits() const;    // then there is nothing to move
+  void updateBars();           // after contents were added or removed
   void onDragFinished(Callback<> finished) { dragFinished_ = std::move(finished); }
   void onStoppedMoving(Callback<> stopped) { stoppedMoving_ = std::move(stopped); }
 
   // --- Called by the touch handling ---
-  bool movesAlong(Vec2 delta) const;                   // a drag this way is one for this view
+  bool movesAlong(Vec2 delta) const;  // a drag this way is one for this view
   void press();
   void drag(Vec2 worldDelta);
   void release();
@@ -83,23 +85,23 @@ class ScrollView : public Component {
  private:
   Panel& panel() const;
   Vec2 alongWay(Vec2 offset) const;
-  Vec2 wayBack() const;                                // to where the contents are inside again
+  Vec2 wayBack() const;  // to where the contents are inside again
   void followVerticalBar(float value);
   void followHorizontalBar(float value);
   void followBar(Vec2 offset, float hidden);
   float speedKept();
-  float timePassed();                                  // since it was last asked
+  float timePassed();  // since it was last asked
 
   ScrollWay way_ = ScrollWay::Vertical;
   bool enabled_ = true;
   Pivot pivot_ = Pivot::TopLeft;
-  float wheelFactor_ = 100;                            // how far one notch of the wheel goes
+  float wheelFactor_ = 100;  // how far one notch of the wheel goes
   Handle<Slider> verticalBar_, horizontalBar_;
   bool restricts_ = true;
-  bool placed_ = false;                                // has been moved or reset
+  bool placed_ = false;  // has been moved or reset
   bool pressed_ = false, dragged_ = false, moving_ = false;
-  bool linked_ = false;                                // view or bar follows the other right now
-  Vec2 speed_;                                         // per second
+  bool linked_ = false;  // view or bar follows the other right now
+  Vec2 speed_;           // per second
   double lastTime_ = 0;
   Callback<> dragFinished_, stoppedMoving_;
 };

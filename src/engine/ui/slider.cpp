@@ -24,7 +24,8 @@ void Slider::onCreate() {
 }
 
 void Slider::value(float value) {
-  if (steps_ > 0) value = std::round(value * static_cast<float>(steps_)) / static_cast<float>(steps_);
+  if (steps_ > 0)
+    value = std::round(value * static_cast<float>(steps_)) / static_cast<float>(steps_);
   if (value == value_) return;
   value_ = value;
   show();
@@ -57,8 +58,7 @@ void Slider::show() {
   }
   if (const Handle<Widget> thumb = this->thumb()) {
     const Rect way = thumbWay(*thumb);
-    thumb->node().position(
-        Vec2{way.left + way.width() * shown, way.top - way.height() * shown});
+    thumb->node().position(Vec2{way.left + way.width() * shown, way.top - way.height() * shown});
   }
 }
 
@@ -86,8 +86,8 @@ void Slider::followPointer() {
   if (!thumb) return;
   const Rect way = thumbWay(*thumb);
   const Vec2 point = node().toLocal(App::get().touches().pointer()).xy();
-  const float share = vertical_ ? (way.top - point.y) / way.height()
-                                : (point.x - way.left) / way.width();
+  const float share =
+      vertical_ ? (way.top - point.y) / way.height() : (point.x - way.left) / way.width();
   value(std::clamp(share, 0.0F, 1.0F));
 }
 

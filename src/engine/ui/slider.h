@@ -11,9 +11,9 @@ namespace engine {
 // value and can be dragged. A slider without a thumb takes no touch.
 class Slider : public TouchTaker {
  public:
-  float value() const { return value_; }        // as set; drawn between 0 and 1
+  float value() const { return value_; }  // as set; drawn between 0 and 1
   void value(float value);
-  void thumbShare(float share);                 // makes the thumb so long, of the whole way
+  void thumbShare(float share);  // makes the thumb so long, of the whole way
   // On every change, whoever makes it.
   void onChange(Callback<float> changed) { change_ = std::move(changed); }
   // The scroll view that moves with it. It hears of a change first.
@@ -29,7 +29,7 @@ class Slider : public TouchTaker {
 
  private:
   Handle<Widget> thumb() const;
-  Rect thumbWay(const Widget& thumb) const;     // of its middle
+  Rect thumbWay(const Widget& thumb) const;  // of its middle
   void show();
   void followPointer();
 

@@ -9,7 +9,9 @@ namespace engine {
 
 // Where a partly filled picture grows to.
 enum class Fill { Right, Left, Up, Down };
-constexpr const char* enumNames(Fill) { return "right left up down"; }
+constexpr const char* enumNames(Fill) {
+  return "right left up down";
+}
 
 // What sprites and textures have in common.
 class Picture : public Widget {

@@ -110,9 +110,9 @@ void TextLayout::wrap(uint32_t end) {
   }
   const Place from = breakAt_;
   pieces_.back().end = end;
-  auto moved = std::ranges::find_if(pieces_.begin() + static_cast<std::ptrdiff_t>(lineStart_),
-                                    pieces_.end(),
-                                    [&](const Piece& piece) { return piece.end > from.byte; });
+  auto moved =
+      std::ranges::find_if(pieces_.begin() + static_cast<std::ptrdiff_t>(lineStart_), pieces_.end(),
+                           [&](const Piece& piece) { return piece.end > from.byte; });
   if (moved == pieces_.end()) {
     moved = pieces_.insert(moved, pieces_.back());
     moved->begin = from.byte;

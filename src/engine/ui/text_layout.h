@@ -35,8 +35,8 @@ class TextLayout {
 
   const std::vector<Piece>& pieces() const { return pieces_; }
   int lineCount() const { return lineCount_; }
-  float width() const { return width_; }        // of the widest line
-  bool cutWord() const { return cutWord_; }     // a word alone was wider than the line
+  float width() const { return width_; }     // of the widest line
+  bool cutWord() const { return cutWord_; }  // a word alone was wider than the line
 
  private:
   struct Place {

@@ -23,9 +23,9 @@ class TouchTaker : public Component {
  public:
   virtual void onPress(bool /*pressed*/) {}
   virtual void onClick() {}
-  virtual void onDoubleClick() {}               // after the second onClick
+  virtual void onDoubleClick() {}  // after the second onClick
   virtual void onHover(bool /*over*/) {}
-  virtual void onSelect(bool /*selected*/) {}   // has the keyboard
+  virtual void onSelect(bool /*selected*/) {}  // has the keyboard
   virtual void onScroll(float /*wheelDelta*/) {}
   virtual void onDragStart() {}
   virtual void onDrag(Vec2 /*delta*/) {}
@@ -35,11 +35,11 @@ class TouchTaker : public Component {
   virtual void onDrop(Node& /*dragged*/) {}
   virtual void onKey(const KeyName& /*key*/) {}
   virtual void onTooltip(bool /*show*/) {}
-  virtual void onSubmit() {}                    // the return key
+  virtual void onSubmit() {}  // the return key
   // Scroll views above the object take its drags and wheel when this is true.
   virtual bool passesDrags() const { return true; }
 
-  void onCreate() override;                     // gives the object a touch area if it has none
+  void onCreate() override;  // gives the object a touch area if it has none
 };
 
 // The rectangle that can be touched: its own one, else the clip region of the panel or the
@@ -49,8 +49,8 @@ class TouchArea : public Component {
   ~TouchArea() override;
   bool enabled() const { return enabled_; }
   void enabled(bool enabled) { enabled_ = enabled; }
-  Rect rect() const;                            // around the object's position
-  void area(Vec2 size, Vec2 centre = {});       // 0 0 = not its own
+  Rect rect() const;                       // around the object's position
+  void area(Vec2 size, Vec2 centre = {});  // 0 0 = not its own
   // Whether a touch there reaches it: not where a panel above it clips.
   bool contains(Vec2 point) const;
 
@@ -70,7 +70,7 @@ class TouchArea : public Component {
 // is grey while disabled.
 class Button : public TouchTaker {
  public:
-  bool enabled() const { return enabled_; }     // disabled: takes no touch
+  bool enabled() const { return enabled_; }  // disabled: takes no touch
   void enabled(bool enabled);
 
   void onCreate() override;
@@ -89,7 +89,7 @@ class Toggle : public TouchTaker {
  public:
   bool on() const { return on_; }
   void on(bool on);
-  int group() const { return group_; }          // 0 = none
+  int group() const { return group_; }  // 0 = none
   void group(int group) { group_ = group; }
   // On both edges, whoever sets it.
   void onChange(Callback<bool> changed) { change_ = std::move(changed); }
@@ -123,20 +123,20 @@ class Draggable : public TouchTaker {
 class Input : public TouchTaker {
  public:
   const std::string& text() const { return text_; }
-  void text(std::string text);                  // the caret goes behind it
+  void text(std::string text);  // the caret goes behind it
   void append(std::string_view text);
   void placeholder(std::string text);
-  int limit() const { return limit_; }          // characters, 0 = no limit
+  int limit() const { return limit_; }  // characters, 0 = no limit
   void limit(int characters) { limit_ = characters; }
-  bool selected() const { return selected_; }   // has the keyboard
+  bool selected() const { return selected_; }  // has the keyboard
   void selected(bool selected);
   // After every change, whoever makes it.
   void onChange(Callback<const std::string&> changed) { change_ = std::move(changed); }
   void onSubmitted(Callback<const std::string&> submitted) { submitted_ = std::move(submitted); }
 
   // --- Called by the touch handling ---
-  void type(std::string_view text);             // at the caret
-  void composing(std::string text);             // what the input method has not finished yet
+  void type(std::string_view text);  // at the caret
+  void composing(std::string text);  // what the input method has not finished yet
   void onCreate() override;
   void onSelect(bool selected) override;
   void onKey(const KeyName& key) override;
@@ -152,9 +152,9 @@ class Input : public TouchTaker {
 
   std::string text_, placeholder_, composing_;
   int limit_ = 0;
-  bool secret_ = false;                         // shows dots
+  bool secret_ = false;  // shows dots
   bool selected_ = false;
-  std::size_t caret_ = 0;                       // byte of the text
+  std::size_t caret_ = 0;  // byte of the text
   bool caretShown_ = false;
   WaitId blinking_ = 0;
   Callback<const std::string&> change_, submitted_;

@@ -2,14 +2,12 @@
 #include "engine/ui/types.h"
 
 #include "engine/scene/component_type.h"
-#include "engine/ui/figure.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
-#include "engine/ui/tween.h"
 
 namespace engine {
 
@@ -27,9 +25,6 @@ void registerEngineTypes(ComponentTypes& types) {
   types.add<TouchArea, Panel, ScrollView>("scroll");
   types.add<Grid>("grid");
   types.add<Table>("table");
-  types.add<Figure>("figure");
-  types.add<Effect>("effect");
-  types.add<Tween>("tween");
   types.add<Draggable>("draggable");
 }
 

@@ -43,11 +43,8 @@ void Widget::visible(bool visible) {
 }
 
 Rect Widget::localRect() const {
-  // Share of the size that lies left of and below the pivot, in the order of Pivot.
-  constexpr Vec2 kShares[] = {{0.5F, 0.5F}, {0, 0.5F}, {1, 0.5F}, {0.5F, 1}, {0.5F, 0},
-                              {0, 1},       {1, 1},    {0, 0},    {1, 0}};
   const Vec2 size = this->size();
-  const Vec2 share = kShares[static_cast<int>(pivot_)];
+  const Vec2 share = pivotShare(pivot_);
   const Vec2 corner{-share.x * size.x, -share.y * size.y};
   return {corner.x, corner.y, corner.x + size.x, corner.y + size.y};
 }

@@ -18,6 +18,13 @@ constexpr const char* enumNames(Pivot) {
   return "centre left right top bottom top-left top-right bottom-left bottom-right";
 }
 
+// Share of a rectangle that lies left of and below its pivot.
+constexpr Vec2 pivotShare(Pivot pivot) {
+  constexpr Vec2 kShares[] = {{0.5F, 0.5F}, {0, 0.5F}, {1, 0.5F}, {0.5F, 1}, {0.5F, 0},
+                              {0, 1},       {1, 1},    {0, 0},    {1, 0}};
+  return kShares[static_cast<int>(pivot)];
+}
+
 // Above others is what has the higher sorting order, then the higher panel depth, then the higher
 // depth of its own, then what stands later in the tree. The same order decides who is touched.
 class Widget : public Component {
