@@ -16,12 +16,6 @@ constexpr float kCaretWidth = 2;
 
 }  // namespace
 
-void Label::text(std::string text) {
-  if (text == text_) return;
-  text_ = std::move(text);
-  textChanged();
-}
-
 Vec2 Label::size() const {
   if (!followsWidth() && !followsHeight()) return size_;
   const Vec2 text = textSize();
@@ -29,8 +23,7 @@ Vec2 Label::size() const {
 }
 
 void Label::size(Vec2 size) {
-  Widget::size(size);
-  textChanged();
+  setText(size_, size);
 }
 
 Vec2 Label::textSize() const {
@@ -42,56 +35,9 @@ int Label::lineCount() const {
   return lines().layout.lineCount();
 }
 
-void Label::font(int size) {
-  if (size == font_) return;
-  font_ = size;
-  textChanged();
-}
-
-void Label::bold(bool bold) {
-  bold_ = bold;
-  textChanged();
-}
-
-void Label::overflow(Overflow overflow) {
-  overflow_ = overflow;
-  textChanged();
-}
-
-void Label::align(Align align) {
-  align_ = align;
-  changed();
-}
-
-void Label::outline(Color outline) {
-  outline_ = outline;
-  changed();
-}
-
-void Label::spacing(Vec2 spacing) {
-  spacing_ = spacing;
-  textChanged();
-}
-
-void Label::markup(bool markup) {
-  markup_ = markup;
-  textChanged();
-}
-
-void Label::caret(int byte) {
-  if (byte == caret_) return;
-  caret_ = byte;
-  changed();
-}
-
 void Label::onFieldsSet() {
   Widget::onFieldsSet();
   lines_.valid = false;
-}
-
-void Label::textChanged() {
-  lines_.valid = false;
-  changed();
 }
 
 const Label::Lines& Label::lines() const {

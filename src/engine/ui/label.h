@@ -36,7 +36,7 @@ class Label : public Widget {
   Label() { size_ = {}; }
 
   const std::string& text() const { return text_; }
-  void text(std::string text);
+  void text(std::string text) { setText(text_, std::move(text)); }
   // Valid at once after a change of text, font, width or spacing.
   Vec2 size() const override;
   void size(Vec2 size) override;
@@ -44,21 +44,21 @@ class Label : public Widget {
   int lineCount() const;
 
   int font() const { return font_; }  // height of a character in pixels
-  void font(int size);
+  void font(int size) { setText(font_, size); }
   bool bold() const { return bold_; }
-  void bold(bool bold);
+  void bold(bool bold) { setText(bold_, bold); }
   Overflow overflow() const { return overflow_; }
-  void overflow(Overflow overflow);
+  void overflow(Overflow overflow) { setText(overflow_, overflow); }
   Align align() const { return align_; }
-  void align(Align align);
+  void align(Align align) { set(align_, align); }
   Color outline() const { return outline_; }  // alpha 0 = none
-  void outline(Color outline);
+  void outline(Color outline) { set(outline_, outline); }
   Vec2 spacing() const { return spacing_; }  // added between characters and between lines
-  void spacing(Vec2 spacing);
+  void spacing(Vec2 spacing) { setText(spacing_, spacing); }
   // For typed texts: brackets are plain text, and a caret stands before one of the bytes.
-  void markup(bool markup);
+  void markup(bool markup) { setText(markup_, markup); }
   static constexpr int kNoCaret = -1;
-  void caret(int byte);
+  void caret(int byte) { set(caret_, byte); }
 
   void draw(Painter& painter) override;
   void onFieldsSet() override;
@@ -74,7 +74,11 @@ class Label : public Widget {
   };
   const Lines& lines() const;
   bool layOut(int font) const;  // true when the text fits
-  void textChanged();           // lines have to be broken anew
+  template <class T>
+  void setText(T& field, std::type_identity_t<T> value) {  // lines have to be broken anew
+    if (field != value) lines_.valid = false;
+    set(field, std::move(value));
+  }
   bool followsWidth() const { return overflow_ == Overflow::Free || size_.x <= 0; }
   bool followsHeight() const {
     return overflow_ == Overflow::Free || overflow_ == Overflow::Height || size_.y <= 0;

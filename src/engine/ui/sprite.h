@@ -20,11 +20,11 @@ class Picture : public Widget {
   bool hasPicture() const { return !pictureName().empty(); }  // false = has none yet
   void naturalSize();                                         // takes the picture's own size
   float fill() const { return fill_; }                        // 0 to 1 of the picture is shown
-  void fill(float amount);
+  void fill(float amount) { set(fill_, amount); }
   Fill fillWay() const { return fillWay_; }
-  void fillWay(Fill way);
+  void fillWay(Fill way) { set(fillWay_, way); }
   bool grey() const { return grey_; }
-  void grey(bool grey);
+  void grey(bool grey) { set(grey_, grey); }
 
   void draw(Painter& painter) override;
 
@@ -41,7 +41,7 @@ class Picture : public Widget {
 class Sprite : public Picture {
  public:
   const std::string& sprite() const { return sprite_; }
-  void sprite(std::string name);
+  void sprite(std::string name) { set(sprite_, std::move(name)); }
   const std::string& pictureName() const override { return sprite_; }
 
   FIELDS_AFTER(Picture, sprite_)
@@ -54,7 +54,7 @@ class Sprite : public Picture {
 class Texture : public Picture {
  public:
   const std::string& path() const { return path_; }
-  void path(std::string path);
+  void path(std::string path) { set(path_, std::move(path)); }
   const std::string& pictureName() const override { return path_; }
 
   FIELDS_AFTER(Picture, path_)

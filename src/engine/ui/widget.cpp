@@ -6,18 +6,6 @@
 
 namespace engine {
 
-void Widget::size(Vec2 size) {
-  if (size_ == size) return;
-  size_ = size;
-  changed();
-}
-
-void Widget::pivot(Pivot pivot) {
-  if (pivot_ == pivot) return;
-  pivot_ = pivot;
-  changed();
-}
-
 void Widget::depth(int depth) {
   if (depth_ == depth) return;
   depth_ = depth;
@@ -34,12 +22,6 @@ void Widget::color(Color color) {
 
 void Widget::alpha(float alpha) {
   color(color_.withAlpha(alpha));
-}
-
-void Widget::visible(bool visible) {
-  if (visible_ == visible) return;
-  visible_ = visible;
-  changed();
 }
 
 Rect Widget::localRect() const {

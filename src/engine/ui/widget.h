@@ -2,6 +2,8 @@
 #pragma once
 
 #include <memory>
+#include <type_traits>
+#include <utility>
 
 #include "engine/core/vec.h"
 #include "engine/scene/component.h"
@@ -30,13 +32,13 @@ constexpr Vec2 pivotShare(Pivot pivot) {
 class Widget : public Component {
  public:
   virtual Vec2 size() const { return size_; }
-  virtual void size(Vec2 size);
+  virtual void size(Vec2 size) { set(size_, size); }
   float width() const { return size().x; }
   void width(float width) { this->size({width, size().y}); }
   float height() const { return size().y; }
   void height(float height) { this->size({size().x, height}); }
   Pivot pivot() const { return pivot_; }
-  void pivot(Pivot pivot);
+  void pivot(Pivot pivot) { set(pivot_, pivot); }
   int depth() const { return depth_; }
   void depth(int depth);
   Color color() const { return color_; }  // tint; its alpha fades what is below it too
@@ -44,7 +46,7 @@ class Widget : public Component {
   float alpha() const { return color_.a; }
   void alpha(float alpha);
   bool visible() const { return visible_; }  // drawn or not, while the object stays active
-  void visible(bool visible);
+  void visible(bool visible) { set(visible_, visible); }
   // Added to that of its panel; figures and effects have one of their own.
   virtual int sortingOrder() const { return 0; }
 
@@ -61,6 +63,13 @@ class Widget : public Component {
   FIELDS(size_, pivot_, depth_, color_, visible_)
 
  protected:
+  // Sets a field that changes what is drawn.
+  template <class T>
+  void set(T& field, std::type_identity_t<T> value) {
+    if (field == value) return;
+    field = std::move(value);
+    changed();
+  }
   void changed();  // what it draws is out of date
 
   Vec2 size_{100, 100};
