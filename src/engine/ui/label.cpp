@@ -87,7 +87,7 @@ void Label::draw(Painter& painter) {
       align_ == Align::Pivot ? towards.x : static_cast<float>(align_) / 2 - 0.5F;
   const float free = box.height() - heightOf(shown, lines.font);
   const float firstMiddle = box.top - free * (1 - towards.y) - font / 2;
-  TextStyle style{lines.font, bold_, color(), outline_.withAlpha(outline_.a * alpha()), spacing_.x};
+  TextStyle style{lines.font, bold_, color(), outline_, spacing_.x};
   Vec2 caret{box.left + box.width() * alignShare, firstMiddle};
   for (const TextLayout::Piece& piece : lines.layout.pieces()) {
     if (piece.line >= shown) break;
