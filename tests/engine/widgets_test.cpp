@@ -222,4 +222,32 @@ TEST_F(ScrollTest, GoesOnAfterADragAndComesBackFromOutside) {
   EXPECT_EQ(finished, 2);
 }
 
+TEST_F(ScrollTest, ARecycledListLivesOnTheClipMovedCallback) {
+  constexpr int kRows = 10000, kHeight = 50;
+  const Handle<Node> grid = view.node().child(0);
+  // Each object shows the row nearest to the window's middle that it can stand for.
+  const auto place = [&] {
+    const int count = grid->childCount();
+    const int first =
+        std::clamp(static_cast<int>(-panel.clipOffset().y / kHeight) - count / 2, 0, kRows - count);
+    for (int row = first; row < first + count; ++row)
+      grid->child(row % count)->position(Vec2{0, -static_cast<float>(row * kHeight)});
+  };
+  panel.onClipMoved(Callback<>(place));
+  view.contentBounds(Rect{-50, kHeight / 2 - kRows * kHeight, 50, kHeight / 2});
+  bar.value(0.5F);
+  EXPECT_NEAR(hiddenAbove(), kRows * kHeight / 2, 200);
+  const auto rowInTheMiddle = [&] {
+    for (const Handle<Node>& row : grid->children())
+      if (row->get<Sprite>()->worldRect().contains({0, 0})) return true;
+    return false;
+  };
+  EXPECT_TRUE(rowInTheMiddle());
+  bar.value(1);
+  drag(400);
+  app.turns(2);
+  EXPECT_NEAR(hiddenAbove(), kRows * kHeight - 200, 1);
+  EXPECT_TRUE(rowInTheMiddle());
+}
+
 }  // namespace

@@ -48,6 +48,10 @@ std::vector<Handle<ScrollView>> scrollViewsAbove(Handle<Node> object) {
 
 }  // namespace
 
+Touches::Touches(World& world) : world_(world) {
+  placeInputMethod();
+}
+
 Handle<Node> Touches::objectAt(Vec2 point, const Node* except) const {
   struct Hit {
     Node* object;

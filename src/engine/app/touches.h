@@ -16,7 +16,7 @@ class World;
 
 class Touches {
  public:
-  explicit Touches(World& world) : world_(world) {}
+  explicit Touches(World& world);
 
   void event(const SDL_Event& event);  // from the window
   void frame();                        // once a frame, after what the frame has done

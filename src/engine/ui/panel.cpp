@@ -88,7 +88,12 @@ Vec2 ScrollView::alongWay(Vec2 offset) const {
 }
 
 Rect ScrollView::contentBounds() const {
-  return coveredBelow(node()).value_or(panel().clipRect());
+  return whole_ ? *whole_ : coveredBelow(node()).value_or(panel().clipRect());
+}
+
+void ScrollView::contentBounds(std::optional<Rect> whole) {
+  whole_ = whole;
+  updateBars();
 }
 
 Vec2 ScrollView::wayBack() const {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "engine/core/callback.h"
 #include "engine/ui/slider.h"
@@ -65,8 +66,10 @@ class ScrollView : public Component {
   void restricts(bool restricts);
   void restrictAtOnce();
   Rect contentBounds() const;  // what the shown contents cover
-  bool contentFits() const;    // then there is nothing to move
-  void updateBars();           // after contents were added or removed
+  // What all rows of a recycled list would cover; none = as measured.
+  void contentBounds(std::optional<Rect> whole);
+  bool contentFits() const;  // then there is nothing to move
+  void updateBars();         // after contents were added or removed
   void onDragFinished(Callback<> finished) { dragFinished_ = std::move(finished); }
   void onStoppedMoving(Callback<> stopped) { stoppedMoving_ = std::move(stopped); }
 
@@ -97,6 +100,7 @@ class ScrollView : public Component {
   Pivot pivot_ = Pivot::TopLeft;
   float wheelFactor_ = 100;  // how far one notch of the wheel goes
   Handle<Slider> verticalBar_, horizontalBar_;
+  std::optional<Rect> whole_;
   bool restricts_ = true;
   bool placed_ = false;  // has been moved or reset
   bool pressed_ = false, dragged_ = false, moving_ = false;

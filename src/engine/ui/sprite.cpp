@@ -9,9 +9,12 @@
 
 namespace engine {
 
+Vec2 Picture::size() const {
+  return size_.x > 0 ? size_ : world().canvas().pictureSize(pictureName());
+}
+
 void Picture::naturalSize() {
-  const Vec2 natural = world().canvas().pictureSize(pictureName());
-  if (natural.x > 0) size(natural);
+  if (hasPicture()) size(world().canvas().pictureSize(pictureName()));
 }
 
 void Picture::draw(Painter& painter) {

@@ -16,10 +16,14 @@ constexpr const char* enumNames(Fill) {
 // What sprites and textures have in common.
 class Picture : public Widget {
  public:
+  Picture() { size_ = {}; }
+
   virtual const std::string& pictureName() const = 0;
   bool hasPicture() const { return !pictureName().empty(); }  // false = has none yet
-  void naturalSize();                                         // takes the picture's own size
-  float fill() const { return fill_; }                        // 0 to 1 of the picture is shown
+  Vec2 size() const override;                                 // the picture's own when none is set
+  using Widget::size;
+  void naturalSize();                   // takes the picture's own size
+  float fill() const { return fill_; }  // 0 to 1 of the picture is shown
   void fill(float amount) { set(fill_, amount); }
   Fill fillWay() const { return fillWay_; }
   void fillWay(Fill way) { set(fillWay_, way); }

@@ -60,7 +60,8 @@ Rect TouchArea::rect() const {
   if (area_.x > 0) return Rect::around(centre_, area_);
   if (const Handle<Panel> panel = node().get<Panel>(); panel && panel->clips())
     return panel->clipRect();
-  if (const Handle<Widget> widget = node().get<Widget>()) return widget->localRect();
+  if (const Handle<Widget> widget = node().get<Widget>(); widget && widget->width() > 0)
+    return widget->localRect();
   return coveredBelow(node()).value_or(Rect{});
 }
 
