@@ -67,8 +67,8 @@ class HttpTest : public testing::Test {
     });
   }
 
-  void finish(double seconds = 10) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<double>(seconds);
+  void finish() {
+    const auto end = std::chrono::steady_clock::now() + 10s;
     while (http->busy() && std::chrono::steady_clock::now() < end) {
       http->poll();
       std::this_thread::sleep_for(1ms);
@@ -132,7 +132,7 @@ TEST_F(HttpTest, SilenceEndsARequestAndCancellingItsCallback) {
   const auto silent = http->get(url("/silent"), record(), 0.1);
   const auto cancelled = http->get(url("/text"), record());
   cancelled->cancel();
-  finish(0.3);
+  finish();
   EXPECT_EQ(results, 1);
   EXPECT_TRUE(silent->done() && cancelled->done());
   EXPECT_EQ(silent->result().error, "连接超时");

@@ -9,6 +9,7 @@
 #include <fstream>
 #include <system_error>
 
+#include "engine/core/format.h"
 #include "engine/core/log.h"
 
 namespace engine::files {
@@ -29,8 +30,8 @@ std::optional<Content> readAs(const Path& file) {
   return content;
 }
 
-bool failed(const char* what, const Path& file, const std::error_code& error) {
-  logError(std::string(what) + " " + file.string() + ": " + error.message());
+bool failed(const Path& file, const std::error_code& error) {
+  logError(format("无法写入文件 {0}: {1}", file.string(), error.message()));
   return false;
 }
 
@@ -86,7 +87,7 @@ bool write(const Path& file, std::span<const uint8_t> bytes, Access access) {
   if (!error) std::filesystem::rename(fresh, file, error);
   if (!error) return true;
   ::unlink(fresh.c_str());
-  return failed("无法写入文件", file, error);
+  return failed(file, error);
 }
 
 bool writeText(const Path& file, std::string_view text) {
@@ -99,7 +100,7 @@ bool append(const Path& file, std::string_view text) {
     const int descriptor = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666);
     error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytesOf(text));
   }
-  return error ? failed("无法写入文件", file, error) : true;
+  return error ? failed(file, error) : true;
 }
 
 bool remove(const Path& file) {
