@@ -1,0 +1,23 @@
+// What flows can tell the local server.
+//
+//   server fresh                        forgets all players, and behaves again
+//   server fresh rich                   the same, and new players have plenty of everything
+//   server clock 2026-01-01 23:59:50    it is this late there, in the game's own time zone
+//   server silent on                    hears nothing more, until "off"
+//   server late 2                       everything comes so many seconds late, until "late 0"
+//   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"
+//   server cut                          the next packet ends half way, and the connection with it
+//   server garbage                      noise takes the place of the next packet
+//   server drop                         all connections are gone
+#pragma once
+
+#include "engine/app/flow.h"
+#include "server/local_server.h"
+
+namespace server {
+
+// Time stands still for the client while something is on its way, and the server's clock runs with
+// the client's. The server has to outlive the application.
+void addServerCommands(engine::Flow& flow, LocalServer& server);
+
+}  // namespace server

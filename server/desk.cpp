@@ -1,0 +1,195 @@
+#include "server/desk.h"
+
+#include <sodium.h>
+
+#include "engine/core/log.h"
+
+namespace server {
+
+namespace {
+
+constexpr uint32_t kThisMachine = 0x0100007F;  // 127.0.0.1, its first part in the lowest byte
+
+// --- What clients send before they are players ---
+
+struct CreateRequest {
+  int32_t version = 0;
+  FixedText<28> name{};
+  FixedText<28> password{};
+  FIELDS(version, name, password)
+};
+
+struct LoginHead {
+  int32_t again = 0;  // 1 = this client has been in already, and knows what it was told
+  int32_t serverId = 0;
+  int32_t version = 0;
+  FIELDS(again, serverId, version)
+};
+
+struct LoginRequest {
+  std::array<int32_t, 2> unused{};
+  FixedText<28> name{};
+  FixedText<28> password{};
+  FIELDS(unused, name, password)
+};
+
+struct ChannelLoginRequest {
+  FixedText<64> userId{};
+  FixedText<32> flag{};
+  FixedText<64> device{};
+  FixedText<64> token{};
+  FIELDS(userId, flag, device, token)
+};
+
+struct ChatLoginRequest {
+  int64_t userId = 0;
+  uint64_t token = 0;
+  FIELDS(userId, token)
+};
+
+std::string hashOf(std::string_view password) {
+  if (sodium_init() < 0) throw std::runtime_error("sodium");
+  std::string hash(crypto_pwhash_STRBYTES, '\0');
+  if (crypto_pwhash_str(hash.data(), password.data(), password.size(), crypto_pwhash_OPSLIMIT_MIN,
+                        crypto_pwhash_MEMLIMIT_MIN) != 0)
+    throw std::bad_alloc();
+  return hash;
+}
+
+bool fits(const std::string& hash, std::string_view password) {
+  return crypto_pwhash_str_verify(hash.c_str(), password.data(), password.size()) == 0;
+}
+
+template <SockBaseDT Record>
+void send(Line& line, CommandId command, const Record& record) {
+  line.send(command, messageBody(command, record));
+}
+
+constexpr CommandId kPing = SocketCommand::PING;
+constexpr CommandId kCreate = SocketCommand::CS_UserCreate;
+constexpr CommandId kLogin = SocketCommand::CS_UserLogin;
+constexpr CommandId kChannelLogin = SocketCommand::CS_UserLoginChannel;
+constexpr CommandId kMakeRole = SocketCommand::CS_RoleDIY;
+constexpr CommandId kChatLogin = ChatSocketCommand::CR_Login;
+
+}  // namespace
+
+void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
+  if (command == kPing) {
+    return send(line, SocketCommand::PING_Reps, basicNode1{realm_.clock.seconds()});
+  }
+  ReadBuf request;
+  request.f_Save(body, static_cast<int>(body.size()));
+  int32_t result = eOR_ParamErr;
+  try {
+    const auto refused = faults_.refused.find(command);
+    result = refused == faults_.refused.end() ? answer(line, command, request) : refused->second;
+  } catch (const std::exception& error) {
+    engine::logWarning("本地服务器：请求 " + std::to_string(command) + " 有误，" + error.what());
+  }
+  sendResult(line, command, result);
+  Player* player = realm_.find(line.player);
+  if (player && player->isEntering_ && player->hasRole()) startGame(*player);
+}
+
+void Desk::ended(const Line& line) {
+  Player* player = realm_.find(line.player);
+  if (!player) return;
+  if (player->game_ == &line) player->game_ = nullptr;
+  if (player->chat_ == &line) player->chat_ = nullptr;
+}
+
+int32_t Desk::answer(Line& line, int32_t command, ReadBuf& request) {
+  if (command == kCreate) return createAccount(request);
+  if (command == kLogin || command == kChannelLogin) return login(line, command, request);
+  if (command == kChatLogin) return loginToChat(line, request);
+  Player* player = realm_.find(line.player);
+  return player ? realm_.answer(*player, command, request) : OR_Error_NoAccount;
+}
+
+int32_t Desk::createAccount(ReadBuf& request) {
+  const auto wanted = request.f_ReadObj<CreateRequest>();
+  if (!wanted || wanted->name.empty()) return eOR_ParamErr;
+  if (realm_.findAccount(wanted->name)) return OR_Error_AccountRepetition;
+  realm_.addPlayer(wanted->name).password_ = hashOf(wanted->password);
+  return OR_Succeed;
+}
+
+int32_t Desk::login(Line& line, int32_t command, ReadBuf& request) {
+  const auto head = request.f_ReadObj<LoginHead>();
+  if (!head) return eOR_ParamErr;
+  if (head->version != version_) return OR_Error_VersionNotMatch;
+
+  std::string name, password;
+  if (command == kLogin) {
+    const LoginRequest wanted = request.f_ReadObj<LoginRequest>().value();
+    name = wanted.name;
+    password = wanted.password;
+  } else {
+    const ChannelLoginRequest wanted = request.f_ReadObj<ChannelLoginRequest>().value();
+    name = std::string(wanted.flag) + "/" + std::string(wanted.userId);
+  }
+  if (name.empty()) return eOR_ParamErr;
+
+  // A name that nobody has yet makes a new account.
+  Player* player = realm_.findAccount(name);
+  if (!player) {
+    player = &realm_.addPlayer(name);
+    player->password_ = hashOf(password);
+  } else if (!fits(player->password_, password)) {
+    return OR_Error_Password;
+  }
+  enter(line, *player);
+  if (!head->again) player->isInGame_ = false;
+  return player->hasRole() ? OR_Succeed : eOR_CreateAndLogin;
+}
+
+void Desk::enter(Line& line, Player& player) {
+  ended(line);  // for whoever was here before
+  if (player.game_) {
+    send(*player.game_, SocketCommand::SC_Kickout, basicNode1{OR_Error_ElseWhereLogin});
+    player.game_->close();
+  }
+  if (player.chat_) player.chat_->close();
+  player.chat_ = nullptr;
+  player.game_ = &line;
+  player.isEntering_ = true;
+  line.player = player.id;
+}
+
+int32_t Desk::loginToChat(Line& line, ReadBuf& request) {
+  const auto wanted = request.f_ReadObj<ChatLoginRequest>();
+  Player* player = wanted ? realm_.find(wanted->userId) : nullptr;
+  if (!player || player->chatToken_ == 0 || wanted->token != player->chatToken_) return OR_Fail;
+  player->chat_ = &line;
+  line.player = player->id;
+  return OR_Succeed;
+}
+
+void Desk::sendResult(Line& line, int32_t command, int32_t result) const {
+  if (command == kCreate) {
+    send(line, SocketCommand::SC_UserCreate, CMsg_AccountCreateRelt{result});
+  } else if (command == kLogin || command == kChannelLogin) {
+    send(line, SocketCommand::SC_UserLogin,
+         CMsg_GTC_LoginRelt{.m_PlayerId = line.player,
+                            .m_result = result,
+                            .m_iServerTime = realm_.clock.seconds()});
+  } else if (command == kChatLogin) {
+    send(line, ChatSocketCommand::RC_Login, CMsg_GTC_ChatLoginRelt{result});
+  } else {
+    if (command == kMakeRole) send(line, SocketCommand::SC_RoleDIY, SC_RoleDIY{result});
+    send(line, SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{command, result});
+  }
+}
+
+void Desk::startGame(Player& player) {
+  player.isEntering_ = false;
+  const bool knowsAll = std::exchange(player.isInGame_, true);
+  player.push(player.role);
+  if (!knowsAll) player.pushKept();
+  player.chatToken_ = realm_.random();
+  player.push(SC_RelationServer{kThisMachine, chatPort_, player.chatToken_});
+  if (!knowsAll) player.push(basicNode1{}, SocketCommand::SC_RoleEnterGame);
+}
+
+}  // namespace server

@@ -1,0 +1,39 @@
+// Chat lines, and what players may know of each other.
+#include "net/messages/friends.h"
+#include "server/realm.h"
+
+namespace server {
+
+namespace {
+
+// A line goes to the player it names and back to its writer, or to everyone when it names none.
+int32_t say(const Realm& realm, Player& writer, ReadBuf& request) {
+  const uint8_t channel = request.f_ReadByte();
+  const int64_t reader = request.f_ReadLong();
+  const Bytes bytes = request.f_ReadBuf(request.f_ReadInt()).value_or(Bytes());
+  const std::string text(bytes.begin(), bytes.end());
+  for (const auto& player : realm.players())
+    if (reader == 0 || player->id == reader || player.get() == &writer)
+      player->push(std::vector{sMSG_CHAT2C_Notice{channel, writer.id}}, {.text = text});
+  return OR_Succeed;
+}
+
+int32_t showPlayer(const Realm& realm, Player& player, ReadBuf& request) {
+  const Player* other = realm.find(request.f_ReadLong());
+  const bool wantsMore = request.f_ReadByte() > 0;
+  if (!other) return eOR_UserNotFound;
+  const int32_t sex = other->attribute(eUserAttr_MainCard) % 2;
+  player.push(RC_UserView{other->id, {.uSex = sex, .m_szName = other->role.szRoleName}});
+  if (wantsMore) player.push(RC_UserExtra{other->id, {.iLv = 1}});
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addChat(Realm& realm) {
+  using std::placeholders::_1, std::placeholders::_2;
+  realm.on(ChatSocketCommand::CR_Chat, std::bind(say, std::cref(realm), _1, _2));
+  realm.on(ChatSocketCommand::CR_UserExtra, std::bind(showPlayer, std::cref(realm), _1, _2));
+}
+
+}  // namespace server

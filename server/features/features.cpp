@@ -1,0 +1,15 @@
+#include "server/features/features.h"
+
+namespace server {
+
+void addChat(Realm& realm);
+void addRoles(Realm& realm);
+void addTeam(Realm& realm);
+
+void addFeatures(Realm& realm) {
+  addChat(realm);
+  addRoles(realm);
+  addTeam(realm);
+}
+
+}  // namespace server

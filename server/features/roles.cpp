@@ -1,0 +1,66 @@
+// Making a role: a name nobody has, and what everyone starts with.
+#include <random>
+
+#include "server/realm.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kBoyCard = 1000;  // and the girl's follows it
+constexpr int kTries = 20;      // before a name gets a number
+constexpr int kPlenty = 1'000'000;
+
+constexpr const char* kFamilyNames[] = {"赵", "马", "关", "张", "黄", "陆", "周", "甘",
+                                        "徐", "韩", "庞", "姜", "邓", "郭", "荀", "凌"};
+constexpr const char* kBoyNames[] = {"云飞", "子龙", "承志", "文远", "伯言", "长风",
+                                     "景明", "思远", "元直", "孟起", "公瑾", "奉孝"};
+constexpr const char* kGirlNames[] = {"月英", "婉儿", "芷兰", "若雪", "青鸾", "凝霜",
+                                      "采薇", "玉瑶", "素心", "明珠", "云裳", "灵犀"};
+
+template <std::size_t N>
+std::string pick(Realm& realm, const char* const (&names)[N]) {
+  return names[std::uniform_int_distribution<std::size_t>(0, N - 1)(realm.random)];
+}
+
+std::string freeName(Realm& realm, bool girl) {
+  for (int tries = 1;; ++tries) {
+    std::string name =
+        pick(realm, kFamilyNames) + (girl ? pick(realm, kGirlNames) : pick(realm, kBoyNames));
+    if (tries > kTries) name += std::to_string(tries);
+    if (!realm.findRole(name)) return name;
+  }
+}
+
+int32_t sendFreeName(Realm& realm, Player& player, ReadBuf& request) {
+  const bool girl = request.f_ReadInt() == 1;
+  player.push(SC_ReturnRandRoleName{freeName(realm, girl)});
+  return OR_Succeed;
+}
+
+int32_t makeRole(Realm& realm, Player& player, ReadBuf& request) {
+  const int girl = request.f_ReadInt() == 1;
+  const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
+  if (!name || name->szRoleName.empty() || player.hasRole()) return eOR_ParamErr;
+  if (realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
+  player.role = {
+      .createTime = realm.clock.seconds(), .loginDays = 1, .szRoleName = name->szRoleName};
+  auto& attributes = player.role.attr;
+  attributes[eUserAttr_MainCard] = kBoyCard + girl;
+  attributes[eUserAttr_Sycee] = realm.isRich ? kPlenty : 100;
+  attributes[eUserAttr_Money] = realm.isRich ? kPlenty : 10'000;
+  attributes[eUserAttr_Energy] = realm.isRich ? kPlenty : 100;
+  attributes[eUserAttr_Vigor] = realm.isRich ? kPlenty : 30;
+  realm.furnish(player);
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addRoles(Realm& realm) {
+  using std::placeholders::_1, std::placeholders::_2;
+  realm.on(SocketCommand::CS_QueryRandRoleName, std::bind(sendFreeName, std::ref(realm), _1, _2));
+  realm.on(SocketCommand::CS_RoleDIY, std::bind(makeRole, std::ref(realm), _1, _2));
+}
+
+}  // namespace server

@@ -1,0 +1,37 @@
+#include "server/local_server.h"
+
+namespace server {
+
+LocalServer::LocalServer(Options options)
+    : lines_(mutex_, clock_, faults_, options.gamePort, options.chatPort),
+      realm_(clock_),
+      desk_(realm_, faults_, options.clientVersion, static_cast<uint16_t>(chatPort())) {
+  lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {
+                  desk_.request(line, command, body);
+                },
+                [this](const Line& line) { desk_.ended(line); }});
+}
+
+LocalServer::~LocalServer() {
+  lines_.stop();
+}
+
+void LocalServer::reset(bool isRich) {
+  const std::lock_guard lock(mutex_);
+  lines_.dropAll();
+  realm_.clear();
+  realm_.isRich = isRich;
+  faults_ = {};
+}
+
+void LocalServer::dropLines() {
+  const std::lock_guard lock(mutex_);
+  lines_.dropAll();
+}
+
+bool LocalServer::busy() {
+  const std::lock_guard lock(mutex_);
+  return lines_.busy();
+}
+
+}  // namespace server

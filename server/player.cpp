@@ -1,0 +1,50 @@
+#include "server/player.h"
+
+#include <stdexcept>
+
+#include "engine/core/callback.h"
+#include "server/lines.h"
+
+namespace server {
+
+const MessageInfo& messageOf(const std::type_info& record) {
+  const auto carries = [&](const MessageInfo& info) {
+    return info.record && *info.record->type == record;
+  };
+  const std::span<const MessageInfo> all = messageCatalogue();
+  if (std::ranges::count_if(all, carries) != 1)
+    throw std::logic_error(engine::typeName(record) + " does not tell its message");
+  return *std::ranges::find_if(all, carries);
+}
+
+void Player::attribute(EM_UserAttr which, int32_t value) {
+  role.attr.at(which) = value;
+  push(SC_UserAttr{static_cast<uint8_t>(which), value});
+}
+
+CommandId Player::removalOf(CommandId command) {
+  const MessageInfo* next = findMessage(command + 1);
+  const bool removes = next && next->record && *next->record->type == typeid(stPoolDelData);
+  return removes && next->mode == RouteMode::One ? next->command : CommandId(0);
+}
+
+void Player::send(CommandId command, const Bytes& body) const {
+  const MessageInfo* message = findMessage(command);
+  Line* line = message->connection == Connection::Chat ? chat_ : game_;
+  if (line) line->send(command, body);
+}
+
+void Player::pushKept() const {
+  // First everything that can be owned, also when there is none of it: the rest refers to it.
+  for (const bool owned : {true, false}) {
+    for (const MessageInfo& message : messageCatalogue()) {
+      if (!message.record || (removalOf(message.command) != 0) != owned) continue;
+      const auto kept = kept_.find(message.command);
+      if (kept == kept_.end() && !owned) continue;
+      const Bytes records = kept == kept_.end() ? Bytes() : kept->second;
+      send(message.command, messageBody(message.command, *message.record, records, {}));
+    }
+  }
+}
+
+}  // namespace server

@@ -1,0 +1,120 @@
+// A player as the server knows them, and the way to tell their client something.
+#pragma once
+
+#include <algorithm>
+#include <cstdint>
+#include <map>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "net/messages/catalogue.h"
+#include "net/messages/common.h"
+#include "net/messages/values.h"
+
+namespace server {
+
+class Line;
+
+// The one message that carries such records; raises std::logic_error when there are several.
+const MessageInfo& messageOf(const std::type_info& record);
+
+template <SockBaseDT Record>
+const MessageInfo& messageOf() {
+  static const MessageInfo& message = messageOf(typeid(Record));
+  return message;
+}
+
+class Player {
+ public:
+  int64_t id = 0;
+  CMsg_GTC_AccountLoginRelt role;  // name and attributes
+  bool hasRole() const { return !role.szRoleName.empty(); }
+  int32_t attribute(EM_UserAttr which) const { return role.attr.at(which); }
+  void attribute(EM_UserAttr which, int32_t value);  // the client is told
+
+  // --- Telling ---
+  // Records go out in the message that carries them; name it where several do.
+  template <SockBaseDT Record>
+  void push(const Record& record, CommandId command = messageOf<Record>().command) {
+    send(command, messageBody(command, record));
+  }
+  template <SockBaseDT Record>
+  void push(const std::vector<Record>& records, const BodyExtras& extras = {},
+            CommandId command = messageOf<Record>().command) {
+    send(command, messageBody(command, std::span(records), extras));
+  }
+
+  // --- Keeping ---
+  // What is put here the client is told when a game starts, and during one at once. A message with
+  // a list keeps one record for each value of their first field: an id, a place, a kind.
+  template <SockBaseDT Record>
+  void put(const Record& record) {
+    std::vector<Record> records = all<Record>();
+    const auto same = std::ranges::find(records, keyOf(record), keyOf<Record>);
+    const bool isNew = same == records.end();
+    isNew ? records.push_back(record) : void(*same = record);
+    keep(records);
+    if (isInGame_) push(std::vector{record}, {{isNew ? kGained : kChanged}});
+  }
+  // Takes it from the list and from the client's.
+  template <SockBaseDT Record>
+  void remove(int64_t key) {
+    std::vector<Record> records = all<Record>();
+    std::erase_if(records, [key](const Record& record) { return keyOf(record) == key; });
+    keep(records);
+    if (isInGame_) push(stPoolDelData{key}, removalOf(messageOf<Record>().command));
+  }
+  template <SockBaseDT Record>
+  std::vector<Record> all() const {
+    std::vector<Record> records;
+    if (const auto kept = kept_.find(messageOf<Record>().command); kept != kept_.end())
+      StructCodec::BytesToRecords(kept->second, records);
+    return records;
+  }
+  // The one of this key. Messages without a list have a single record, and no keys.
+  template <SockBaseDT Record>
+  std::optional<Record> find(int64_t key = 0) const {
+    const std::vector<Record> records = all<Record>();
+    const auto found = std::ranges::find(records, key, keyOf<Record>);
+    return found == records.end() ? std::nullopt : std::optional(*found);
+  }
+  int64_t newId() { return ++lastId_; }
+
+ private:
+  friend class Realm;
+  friend class Desk;
+
+  // What a list that a client gets is about.
+  enum ListKind : int32_t { kStart = 0, kGained = 1, kChanged = 2 };
+
+  template <SockBaseDT Record>
+  static int64_t keyOf(const Record& record) {
+    if (messageOf<Record>().mode == RouteMode::One) return 0;
+    std::optional<int64_t> key;
+    engine::forEachField(record, [&]<class Field>(std::string_view, const Field& field) {
+      if constexpr (std::is_integral_v<Field>) key = key.value_or(field);
+    });
+    return key.value_or(0);
+  }
+  template <SockBaseDT Record>
+  void keep(const std::vector<Record>& records) {
+    kept_[messageOf<Record>().command] = StructCodec::RecordsToBytes(std::span(records));
+  }
+  // The message that takes something from this one's list; 0 = none does.
+  static CommandId removalOf(CommandId command);
+  void send(CommandId command, const Bytes& body) const;
+  void pushKept() const;
+
+  std::string account_;
+  std::string password_;           // its hash
+  std::map<int32_t, Bytes> kept_;  // records by the message that carries them
+  int64_t lastId_ = 0;
+  uint64_t chatToken_ = 0;
+  bool isEntering_ = false;  // logged in, and the game has not started yet
+  bool isInGame_ = false;    // the client has been told all that starts a game
+  Line* game_ = nullptr;
+  Line* chat_ = nullptr;
+};
+
+}  // namespace server

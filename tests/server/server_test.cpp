@@ -1,0 +1,256 @@
+// The local server, seen by clients that know nothing but the wire.
+#include "server/local_server.h"
+
+#include <arpa/inet.h>
+#include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/socket.h>
+#include <unistd.h>
+
+#include <deque>
+
+#include "net/codec/packet.h"
+#include "net/messages/goods.h"
+
+namespace {
+
+using enum SocketCommand;
+
+struct Packet {
+  int32_t command = 0;
+  Bytes body;
+
+  template <SockBaseDT Record>
+  Record as() const {
+    const MessageBody parts = cutBody(findMessage(command)->mode, wireSize<Record>, body);
+    return StructCodec::BytesToRecord<Record>(parts.bytes).value_or(Record{});
+  }
+};
+
+// One plain connection.
+class Client {
+ public:
+  explicit Client(int port) : socket_(socket(AF_INET, SOCK_STREAM, 0)) {
+    sockaddr_in address{};
+    address.sin_family = AF_INET;
+    address.sin_port = htons(static_cast<uint16_t>(port));
+    address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
+    const timeval patience{.tv_sec = 10, .tv_usec = 0};
+    setsockopt(socket_, SOL_SOCKET, SO_RCVTIMEO, &patience, sizeof(patience));
+    EXPECT_EQ(connect(socket_, reinterpret_cast<sockaddr*>(&address), sizeof(address)), 0);
+  }
+  ~Client() { close(socket_); }
+  Client(const Client&) = delete;
+
+  void send(CommandId command, const CreateSocketBuf& body = {}) {
+    sendBytes(StructCodec::PackHeadAndBody(StructCodec::MakeHead(command, 6, 8), body.f_GetBuf()));
+  }
+  void sendBytes(const Bytes& bytes) {
+    EXPECT_EQ(::send(socket_, bytes.data(), bytes.size(), MSG_NOSIGNAL), ssize_t(bytes.size()));
+  }
+
+  // Nothing when the line ended, or what came is no packet.
+  std::optional<Packet> receive() {
+    PacketHead head;
+    Bytes bytes = read(wireSize<PacketHead>);
+    if (bytes.size() < wireSize<PacketHead>) return std::nullopt;
+    wire::read(bytes.data(), head);
+    if (head.wLen != head.wTemp) return std::nullopt;
+    bytes = read(head.wLen - PacketConst::HEADLEN);
+    if (int(bytes.size()) != head.wLen - PacketConst::HEADLEN) return std::nullopt;
+    return Packet{head.wAssistantCmd, bytes};
+  }
+  // The next packet of this command; fails without one.
+  Packet await(CommandId command) {
+    while (const std::optional<Packet> packet = receive())
+      if (packet->command == command) return *packet;
+    ADD_FAILURE() << "no " << command;
+    return {};
+  }
+  // All commands up to this one.
+  std::vector<int32_t> commandsUntil(CommandId last) {
+    std::vector<int32_t> commands;
+    do {
+      const std::optional<Packet> packet = receive();
+      if (!packet) break;
+      commands.push_back(packet->command);
+    } while (commands.back() != last);
+    return commands;
+  }
+  int32_t resultOf(CommandId command) {
+    const auto result = await(CONTROL_CTG_OperateResult).as<stGameCommandReturn>();
+    EXPECT_EQ(result.iCommand, command);
+    return result.iResult;
+  }
+
+  int32_t login(std::string_view name, std::string_view password = "secret", int again = 0,
+                int version = 200015) {
+    CreateSocketBuf body;
+    for (const int number : {again, 1, version, 0, 0}) body.f_Add(number);
+    body.f_Add(name, 28);
+    body.f_Add(password, 28);
+    send(CS_UserLogin, body);
+    const auto reply = await(SC_UserLogin).as<CMsg_GTC_LoginRelt>();
+    id = reply.m_PlayerId;
+    return reply.m_result;
+  }
+  void makeRole(std::string_view name) {
+    CreateSocketBuf body;
+    body.f_Add(1);
+    body.f_Add(name, 28);
+    send(CS_RoleDIY, body);
+  }
+
+  int64_t id = 0;
+
+ private:
+  Bytes read(std::size_t size) {
+    Bytes bytes(size);
+    const ssize_t got = recv(socket_, bytes.data(), size, MSG_WAITALL);
+    bytes.resize(std::max<ssize_t>(got, 0));
+    return bytes;
+  }
+
+  int socket_;
+};
+
+struct ServerTest : testing::Test {
+  server::LocalServer server;
+  Client client{server.gamePort()};
+
+  // In the game, with all its pushes read; leaves where and how to log in to the chat.
+  ::SC_RelationServer enter(Client& player, std::string_view name) {
+    EXPECT_EQ(player.login(name), eOR_CreateAndLogin);
+    player.makeRole(name);
+    const auto relation = player.await(SC_RelationServer).as<::SC_RelationServer>();
+    player.await(SC_RoleEnterGame);
+    return relation;
+  }
+  void loginToChat(Client& chat, int64_t id, uint64_t token, int32_t result) {
+    CreateSocketBuf body;
+    body.f_Add(id);
+    body.f_Add(token);
+    chat.send(ChatSocketCommand::CR_Login, body);
+    EXPECT_EQ(chat.await(ChatSocketCommand::RC_Login).as<CMsg_GTC_ChatLoginRelt>().m_result,
+              result);
+  }
+};
+
+TEST_F(ServerTest, StartsAGameForANewRoleAndTellsAKnownClientLess) {
+  EXPECT_EQ(client.login("tiger"), eOR_CreateAndLogin);
+  CreateSocketBuf girl;
+  girl.f_Add(1);
+  client.send(CS_QueryRandRoleName, girl);
+  const auto name = client.await(SC_ReturnRandRoleName).as<::SC_ReturnRandRoleName>().szRoleName;
+  EXPECT_FALSE(name.empty());
+
+  client.makeRole(name);
+  EXPECT_EQ(client.await(SC_RoleDIY).as<::SC_RoleDIY>().orCode, OR_Succeed);
+  EXPECT_EQ(client.await(SC_UserAttrInit).as<CMsg_GTC_AccountLoginRelt>().szRoleName, name.view());
+  const auto leader = client.await(SC_CardInit).as<::SC_CardInit>();
+  EXPECT_EQ(leader.tempId, 1001);
+  EXPECT_EQ(client.await(SC_FormationInfo).as<::SC_FormationInfo>().cardId, leader.id);
+  client.await(SC_RoleEnterGame);
+
+  Client back(server.gamePort());
+  EXPECT_EQ(back.login("tiger", "secret", 1), OR_Succeed);
+  EXPECT_EQ(back.commandsUntil(SC_RelationServer),
+            (std::vector<int32_t>{CommandId(SC_UserAttrInit), CommandId(SC_RelationServer)}));
+  Client again(server.gamePort());
+  EXPECT_EQ(again.login("tiger"), OR_Succeed);
+  again.await(SC_RoleEnterGame);
+}
+
+TEST_F(ServerTest, TurnsAwayWrongPasswordsVersionsAndTakenNames) {
+  enter(client, "tiger");
+  Client other(server.gamePort());
+  EXPECT_EQ(other.login("tiger", "guess"), OR_Error_Password);
+  EXPECT_EQ(other.login("tiger", "secret", 0, 1), OR_Error_VersionNotMatch);
+  other.send(CS_FightPos);
+  EXPECT_EQ(other.resultOf(CS_FightPos), OR_Error_NoAccount);
+  EXPECT_EQ(other.login("dragon"), eOR_CreateAndLogin);
+  other.makeRole("tiger");
+  EXPECT_EQ(other.await(SC_RoleDIY).as<::SC_RoleDIY>().orCode, eOR_DuplicateRoleName);
+}
+
+TEST_F(ServerTest, LetsAnAccountInOnlyOnce) {
+  enter(client, "tiger");
+  Client second(server.gamePort());
+  EXPECT_EQ(second.login("tiger"), OR_Succeed);
+  EXPECT_EQ(client.await(SC_Kickout).as<basicNode1>().value1, OR_Error_ElseWhereLogin);
+  EXPECT_FALSE(client.receive());
+}
+
+TEST_F(ServerTest, PassesChatLinesOn) {
+  const auto relation = enter(client, "tiger");
+  Client friends(server.gamePort());
+  const auto other = enter(friends, "dragon");
+  EXPECT_EQ(relation.iPort, server.chatPort());
+  Client a(relation.iPort), b(relation.iPort);
+  loginToChat(a, client.id, relation.iLoginToken + 1, OR_Fail);
+  loginToChat(a, client.id, relation.iLoginToken, OR_Succeed);
+  loginToChat(b, friends.id, other.iLoginToken, OR_Succeed);
+
+  CreateSocketBuf line;
+  line.f_Add(uint8_t{1});
+  line.f_Add(int64_t{0});
+  line.f_AddEndString("你好");
+  a.send(ChatSocketCommand::CR_Chat, line);
+  for (Client* reader : {&a, &b}) {
+    const Packet said = reader->await(ChatSocketCommand::CR_Chat);
+    EXPECT_EQ(said.as<sMSG_CHAT2C_Notice>().userId, client.id);
+    EXPECT_EQ(cutBody(RouteMode::EndString, wireSize<sMSG_CHAT2C_Notice>, said.body).text, "你好");
+  }
+}
+
+TEST_F(ServerTest, AnswersWhatItDoesNotKnowAndSurvivesNonsense) {
+  enter(client, "tiger");
+  client.send(CS_TaskDaily);
+  EXPECT_EQ(client.resultOf(CS_TaskDaily), OR_Succeed);
+  client.send(CS_FormationChangeCard);  // without what it needs
+  EXPECT_EQ(client.resultOf(CS_FormationChangeCard), eOR_ParamErr);
+
+  Client noise(server.gamePort());
+  noise.sendBytes(Bytes(100, 0xFF));
+  EXPECT_FALSE(noise.receive());
+
+  server.clock().set(1'767'283'190);
+  client.send(PING);
+  EXPECT_NEAR(client.await(PING_Reps).as<basicNode1>().value1, 1'767'283'190, 5);
+}
+
+TEST_F(ServerTest, MisbehavesOnRequest) {
+  const auto set = [this](auto change) {
+    server.with([&](server::Realm&, server::Faults& faults) { change(faults); });
+  };
+  enter(client, "tiger");
+  set([](auto& faults) { faults.refused[CommandId(CS_TaskBox)] = eOR_TimesLimit; });
+  client.send(CS_TaskBox);
+  EXPECT_EQ(client.resultOf(CS_TaskBox), eOR_TimesLimit);
+
+  set([](auto& faults) { faults.silent = true; });
+  client.send(CS_TaskDaily);
+  while (server.busy()) std::this_thread::yield();
+  set([](auto& faults) { faults = {.late = 0.05}; });
+  const auto start = std::chrono::steady_clock::now();
+  client.send(CS_ItemInfo);
+  EXPECT_EQ(client.resultOf(CS_ItemInfo), OR_Succeed);  // and nothing for the one before it
+  EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(50));
+
+  set([](auto& faults) { faults = {.garbageNext = true}; });
+  client.send(PING);
+  EXPECT_FALSE(client.receive());
+
+  Client second(server.gamePort());
+  set([](auto& faults) { faults.cutNext = true; });
+  second.send(PING);
+  EXPECT_FALSE(second.receive());
+
+  Client third(server.gamePort());
+  third.send(PING);
+  third.await(PING_Reps);
+  server.dropLines();
+  EXPECT_FALSE(third.receive());
+}
+
+}  // namespace
