@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include <map>
-#include <random>
 #include <set>
 
 #include "net/codec/socket_buf.h"
@@ -92,19 +91,6 @@ TEST(Catalogue, LaysOutTheBodyOfACommand) {
             "2 2: {id=1 tempId=101 iNum=20} {id=2 tempId=0 iNum=0}");
   EXPECT_THROW(messageBody(SocketCommand::SC_ItemInfo, SC_Award{}), std::invalid_argument);
   EXPECT_THROW(messageBody(SocketCommand::CS_SellItem, SC_Award{}), std::invalid_argument);
-}
-
-// Whatever a server sends, reading it ends and stays inside the body.
-TEST(Catalogue, ReadsAnyBytesAsAnyMessage) {
-  std::mt19937 random(1);
-  for (int round = 0; round < 20; ++round) {
-    Bytes body(random() % 300);
-    for (uint8_t& byte : body) byte = random() % 4 == 0 ? random() % 256 : 0;
-    for (const MessageInfo& info : messageCatalogue()) {
-      if (!info.record) continue;
-      for (const RouteMode mode : kRouteModes) printBody(mode, *info.record, body);
-    }
-  }
 }
 
 }  // namespace

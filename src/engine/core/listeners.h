@@ -4,9 +4,9 @@
 #include <algorithm>
 #include <concepts>
 #include <cstddef>
+#include <list>
 #include <type_traits>
 #include <utility>
-#include <vector>
 
 namespace engine {
 
@@ -75,12 +75,13 @@ class ListenerList {
   void forEach(Visit&& visit) {
     const std::size_t thisWalk = ++walk_;
     const Depth depth(*this);
-    for (std::size_t i = 0; i < entries_.size(); ++i) {
-      if (!Rule.addedRunsNow && entries_[i].firstWalk > thisWalk) continue;
-      const std::size_t removedIn = entries_[i].removedIn;
-      if (Rule.removal == Removal::Now ? removedIn != kNever : removedIn < thisWalk) continue;
-      const Handler handler = entries_[i].handler;  // the list may move under the call
-      visit(handler);
+    for (const Entry& entry : entries_) {
+      if (!Rule.addedRunsNow && entry.firstWalk > thisWalk) continue;
+      if (entry.removedIn != kNever || isGone(entry)) {
+        isUntidy_ = true;
+        if (Rule.removal == Removal::Now || entry.removedIn < thisWalk) continue;
+      }
+      visit(entry.handler);
     }
   }
 
@@ -95,24 +96,29 @@ class ListenerList {
     explicit Depth(ListenerList& list) : list(list) { ++list.depth_; }
     ~Depth() {
       --list.depth_;
-      list.tidy();
+      if (list.isUntidy_) list.tidy();
     }
     ListenerList& list;
   };
 
-  // Callbacks whose owner is gone go too.
-  void tidy() {
-    if (depth_ > 0) return;
-    std::erase_if(entries_, [&](const Entry& entry) {
-      if constexpr (std::is_class_v<Handler> && std::constructible_from<bool, const Handler&>)
-        if (!static_cast<bool>(entry.handler)) return true;
-      return entry.removedIn <= walk_;
-    });
+  // A callback whose owner is gone.
+  static bool isGone(const Entry& entry) {
+    if constexpr (std::is_class_v<Handler> && std::constructible_from<bool, const Handler&>)
+      return !static_cast<bool>(entry.handler);
+    return false;
   }
 
-  std::vector<Entry> entries_;
+  void tidy() {
+    isUntidy_ = depth_ > 0;
+    if (isUntidy_) return;
+    std::erase_if(entries_,
+                  [&](const Entry& entry) { return isGone(entry) || entry.removedIn <= walk_; });
+  }
+
+  std::list<Entry> entries_;  // they stay where they are while they are called
   std::size_t walk_ = 0;
   std::size_t depth_ = 0;
+  bool isUntidy_ = false;  // something may be taken out after the walk
 };
 
 }  // namespace engine

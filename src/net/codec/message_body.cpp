@@ -25,9 +25,9 @@ struct Cutter {
 
   std::span<const uint8_t> elements(int32_t count, std::size_t size) {
     const std::size_t wanted = static_cast<std::size_t>(std::max(count, 0));
-    const std::size_t there = std::min(wanted, rest.size() / size);
-    if (there < wanted) whole = false;
-    const auto taken = rest.first(there * size);
+    const bool allThere = wanted * size <= rest.size();
+    if (!allThere) whole = false;
+    const auto taken = rest.first((allThere ? wanted : rest.size() / size) * size);
     rest = rest.subspan(taken.size());
     return taken;
   }

@@ -14,6 +14,7 @@ inline constexpr int GETLEN = 2;                          // the length word
 inline constexpr int GETWAYHEADLEN = 18;                  // the whole head
 inline constexpr int HEADLEN = 16;                        // the head after the length word
 inline constexpr int MAXBODYLEN = 65535 - GETWAYHEADLEN;  // the length word has 16 bits
+inline constexpr int MAXRECVLEN = 20480;  // after the length word; servers keep to it
 
 }  // namespace PacketConst
 

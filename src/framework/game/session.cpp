@@ -1,0 +1,37 @@
+#include "framework/game/session.h"
+
+#include "engine/app/app.h"
+
+namespace {
+
+constexpr const char* kNameKey = "ccName";
+constexpr const char* kPasswordKey = "ccPwd";
+
+// The game rather believes that something is still to come than that it is over.
+constexpr int kServerTimeLag = 5;
+
+}  // namespace
+
+Session& session() {
+  return App::get().single<Session>();
+}
+
+void Session::f_ReadAccountInfor() {
+  m_LoginName = App::get().settings().getText(kNameKey);
+  m_LoginPwd = App::get().secrets().get(kPasswordKey).value_or("");
+}
+
+void Session::f_SaveAccountInfor() const {
+  App::get().settings().set(kNameKey, m_LoginName);
+  App::get().secrets().set(kPasswordKey, m_LoginPwd);
+}
+
+void Session::m_iNewServerTime(int time) {
+  serverTime_ = time;
+  heardAt_ = App::get().clock().realTime();
+}
+
+int Session::f_GetServerTime() const {
+  const double passed = App::get().clock().realTime() - heardAt_;
+  return serverTime_ + static_cast<int>(passed) - kServerTimeLag;
+}

@@ -1,0 +1,42 @@
+// Who plays, on which server, and what time it is there.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "framework/engine.h"
+
+// What the shop that the game came from knows about the player.
+struct ChannelAccount {
+  std::string userId, flag, token;
+};
+
+struct Session {
+  // --- The account ---
+  std::string m_LoginName, m_LoginPwd;
+  std::optional<ChannelAccount> channel;  // set = it logs in instead of name and password
+  // Takes name and password from the settings, and puts them there.
+  void f_ReadAccountInfor();
+  void f_SaveAccountInfor() const;
+
+  // --- The server, and the player there ---
+  int m_iServerId = 0;
+  std::string m_strServerName;
+  int64_t m_iUserId = 0;
+  std::string m_szRoleName;
+  bool m_isHaveRole = true;  // false = the player makes one, or has just made it
+  bool isKickedOut = false;  // the server does not want this client back
+
+  // --- Server time, in seconds since 1970 ---
+  void m_iNewServerTime(int time);
+  int m_iNewServerTime() const { return serverTime_; }  // as last heard; kNone = not yet
+  int f_GetServerTime() const;                          // now, a little late on purpose
+
+ private:
+  int serverTime_ = kNone;
+  double heardAt_ = 0;
+};
+
+// That of the running application.
+Session& session();
