@@ -8,6 +8,8 @@ namespace server {
 
 class Clock {
  public:
+  static constexpr int kHomeZone = 8 * 3600;  // where the game is at home: so much before UTC
+
   // Seconds since 1970, UTC.
   int32_t seconds() const { return static_cast<int32_t>((running() + ahead_) / 1000); }
   // Milliseconds for measuring: setting the clock leaves them alone.

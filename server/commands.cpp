@@ -11,8 +11,6 @@ namespace {
 
 using Words = engine::Flow::Words;  // "server", what to do, and with what
 
-constexpr int64_t kHomeZone = 8 * 3600;
-
 const std::string& word(const Words& words, std::size_t index) {
   if (index >= words.size()) throw std::runtime_error("这一步没有写完");
   return words[index];
@@ -23,7 +21,7 @@ int64_t readTime(const std::string& text) {
   if (std::sscanf(text.c_str(), "%d-%d-%d %d:%d:%d", &time.year, &time.month, &time.day, &time.hour,
                   &time.minute, &time.second) != 6)
     throw std::runtime_error("时间应写成 2026-01-01 23:59:50");
-  return engine::toSeconds(time) - kHomeZone;
+  return engine::toSeconds(time) - Clock::kHomeZone;
 }
 
 using Order = std::function<void(LocalServer&, const Words&)>;
@@ -32,7 +30,7 @@ using Order = std::function<void(LocalServer&, const Words&)>;
 template <class Change>
 Order fault(Change change) {
   return [=](LocalServer& server, const Words& words) {
-    server.with([&](Realm&, Faults& faults) { change(faults, words); });
+    server.with([&](Inside inside) { change(inside.faults, words); });
   };
 }
 
@@ -55,6 +53,18 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        else
          faults.refused.erase(command);
      })},
+    {"http", fault([](Faults& faults, const Words& words) {
+       const std::string& what = word(words, 2);
+       if (what == "well")
+         faults.http.clear();
+       else
+         faults.http[word(words, 3)] = what == "cut" ? Faults::kCut : std::stoi(what);
+     })},
+    {"newest",
+     [](LocalServer& server, const Words& words) {
+       server.with(
+           [&](Inside inside) { inside.web.site.newestVersion = std::stoi(word(words, 2)); });
+     }},
     {"cut", fault([](Faults& faults, const Words&) { faults.cutNext = true; })},
     {"garbage", fault([](Faults& faults, const Words&) { faults.garbageNext = true; })},
 };

@@ -9,6 +9,10 @@
 //   server cut                          the next packet ends half way, and the connection with it
 //   server garbage                      noise takes the place of the next packet
 //   server drop                         all connections are gone
+//   server http 404 ccData_A            addresses that hold this get this status instead
+//   server http cut Resource.csv        their downloads end half way
+//   server http well                    neither of both any more
+//   server newest 200016                a newer client is out
 #pragma once
 
 #include "engine/app/flow.h"

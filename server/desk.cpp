@@ -90,6 +90,7 @@ void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
   sendResult(line, command, result);
   Player* player = realm_.find(line.player);
   if (player && player->isEntering_ && player->hasRole()) startGame(*player);
+  realm_.save();
 }
 
 void Desk::ended(const Line& line) {

@@ -15,9 +15,9 @@ struct Faults {
   bool cutNext = false;                  // the next packet ends half way, and the line with it
   bool garbageNext = false;              // noise takes the place of the next packet
 
-  // --- HTTP, by the beginning of an address ---
-  std::map<std::string, int> status{};  // answered with this instead
-  std::map<std::string, bool> cut{};    // the download ends half way
+  // --- HTTP ---
+  static constexpr int kCut = 0;      // the download ends half way
+  std::map<std::string, int> http{};  // by a part of the address: the status that comes instead
 };
 
 }  // namespace server

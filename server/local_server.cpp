@@ -4,8 +4,14 @@ namespace server {
 
 LocalServer::LocalServer(Options options)
     : lines_(mutex_, clock_, faults_, options.gamePort, options.chatPort),
-      realm_(clock_),
-      desk_(realm_, faults_, options.clientVersion, static_cast<uint16_t>(chatPort())) {
+      realm_(clock_, options.players),
+      desk_(realm_, faults_, options.clientVersion, static_cast<uint16_t>(chatPort())),
+      web_(mutex_, clock_, faults_,
+           {.port = options.httpPort,
+            .site = options.site,
+            .tables = options.tables.empty() ? TABLE_FILE : options.tables,
+            .gamePort = gamePort(),
+            .clientVersion = options.clientVersion}) {
   lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {
                   desk_.request(line, command, body);
                 },
@@ -22,6 +28,7 @@ void LocalServer::reset(bool isRich) {
   realm_.clear();
   realm_.isRich = isRich;
   faults_ = {};
+  web_.reset();
 }
 
 void LocalServer::dropLines() {

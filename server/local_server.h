@@ -3,21 +3,34 @@
 //
 //   server::LocalServer server;                 // free ports on this machine
 //   gloData().glo_iSvrPort = server.gamePort();
+//   gloData().glo_strHttpServer = server.httpServer();
 //
 // It is no game server: it fights no battles and balances nothing. What it answers lies in
 // features/; realm.h tells how to add to it.
 #pragma once
 
-#include <cstdint>
+#include <filesystem>
 #include <mutex>
+#include <string>
 
 #include "server/desk.h"
+#include "server/web.h"
 
 namespace server {
 
 struct Options {
-  int gamePort = 0, chatPort = 0;  // 0 = a free one
+  int gamePort = 0, chatPort = 0, httpPort = 0;  // 0 = a free one
   int clientVersion = 200015;
+  std::filesystem::path players{};               // the file that keeps them; empty = none does
+  std::filesystem::path site = "server/site";  // see web.h
+  std::filesystem::path tables{};                // empty = the table file that the build packs
+};
+
+// What tests and flows may look at and change.
+struct Inside {
+  Realm& realm;
+  Faults& faults;
+  Web& web;
 };
 
 class LocalServer {
@@ -27,6 +40,7 @@ class LocalServer {
 
   int gamePort() const { return lines_.port(Connection::Game); }
   int chatPort() const { return lines_.port(Connection::Chat); }
+  std::string httpServer() const { return "127.0.0.1:" + std::to_string(web_.port()); }
 
   // Forgets all players and faults. Those who come now start poor, or rich.
   void reset(bool isRich = false);
@@ -35,11 +49,11 @@ class LocalServer {
   // Something is on its way between a client and the server.
   bool busy();
 
-  // Reads or changes what the server knows while nothing else does.
+  // Calls work(Inside) while the server does nothing else.
   template <class Work>
   auto with(Work work) {
     const std::lock_guard lock(mutex_);
-    return work(realm_, faults_);
+    return work(Inside{realm_, faults_, web_});
   }
 
  private:
@@ -49,6 +63,7 @@ class LocalServer {
   Lines lines_;
   Realm realm_;
   Desk desk_;
+  Web web_;
 };
 
 }  // namespace server

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/service/files.h"
 #include "server/features/features.h"
 
 namespace server {
@@ -9,6 +10,23 @@ namespace server {
 namespace {
 
 constexpr int64_t kFirstPlayer = 100001;
+
+// A player in the file; what they keep follows.
+struct SavedPlayer {
+  int64_t id = 0;
+  FixedText<128> account{};
+  FixedText<128> password{};
+  CMsg_GTC_AccountLoginRelt role{};
+  int64_t lastId = 0;
+  int32_t kept = 0;
+  FIELDS(id, account, password, role, lastId, kept)
+};
+
+struct SavedRecords {
+  int32_t command = 0;
+  int32_t size = 0;
+  FIELDS(command, size)
+};
 
 // The first player that this holds for, or none.
 template <class Players, class Holds>
@@ -19,8 +37,9 @@ Player* findIf(const Players& players, Holds holds) {
 
 }  // namespace
 
-Realm::Realm(Clock& clock) : clock(clock), lastId_(kFirstPlayer) {
+Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std::move(file)) {
   addFeatures(*this);
+  load();
 }
 
 void Realm::on(CommandId request, Answer answer) {
@@ -44,9 +63,9 @@ Player* Realm::findAccount(std::string_view account) const {
 }
 
 Player& Realm::addPlayer(std::string account) {
-  players_.push_back(std::make_unique<Player>());
-  Player& player = *players_.back();
-  player.id = lastId_++;
+  const int64_t id = players_.empty() ? kFirstPlayer : players_.back()->id + 1;
+  Player& player = *players_.emplace_back(std::make_unique<Player>());
+  player.id = id;
   player.account_ = std::move(account);
   return player;
 }
@@ -58,6 +77,44 @@ int32_t Realm::answer(Player& player, CommandId command, ReadBuf& request) const
 
 void Realm::furnish(Player& player) const {
   for (const auto& furnish : furnishers_) furnish(player);
+}
+
+void Realm::clear() {
+  players_.clear();
+  save();
+}
+
+void Realm::save() const {
+  if (file_.empty()) return;
+  CreateSocketBuf content;
+  for (const auto& player : players_) {
+    content.f_Add(SavedPlayer{player->id, player->account_, player->password_, player->role,
+                              player->lastId_, static_cast<int32_t>(player->kept_.size())});
+    for (const auto& [command, records] : player->kept_) {
+      content.f_Add(SavedRecords{command, static_cast<int32_t>(records.size())});
+      content.f_Add(records);
+    }
+  }
+  engine::files::write(file_, content.f_GetBuf());
+}
+
+void Realm::load() {
+  const Bytes content = engine::files::read(file_).value_or(Bytes());
+  ReadBuf buf;
+  buf.f_Save(content, static_cast<int>(content.size()));
+  while (const auto saved = buf.f_ReadObj<SavedPlayer>()) {
+    Player& player = addPlayer(saved->account);
+    player.id = saved->id;
+    player.password_ = saved->password;
+    player.role = saved->role;
+    player.lastId_ = saved->lastId;
+    player.isInGame_ = true;  // for a client that comes back without having left
+    for (int i = 0; i < saved->kept; ++i) {
+      const auto records = buf.f_ReadObj<SavedRecords>();
+      if (!records) return;
+      player.kept_[records->command] = buf.f_ReadBuf(records->size).value_or(Bytes());
+    }
+  }
 }
 
 }  // namespace server

@@ -16,6 +16,7 @@
 // answers simply succeeds.
 #pragma once
 
+#include <filesystem>
 #include <functional>
 #include <memory>
 #include <random>
@@ -34,7 +35,9 @@ class Realm {
   // Returns an eMsgOperateResult. Reading past the end of a request refuses it.
   using Answer = std::function<int32_t(Player& player, ReadBuf& request)>;
 
-  explicit Realm(Clock& clock);
+  // Players are saved in this file, and found there again; without one they last as long as the
+  // server does.
+  Realm(Clock& clock, std::filesystem::path file);
 
   // --- For features ---
   void on(CommandId request, Answer answer);
@@ -52,17 +55,20 @@ class Realm {
   Player* findAccount(std::string_view account) const;
   Player& addPlayer(std::string account);
   const std::vector<std::unique_ptr<Player>>& players() const { return players_; }
-  void clear() { players_.clear(); }
+  void clear();
 
   // --- For the desk ---
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
   void furnish(Player& player) const;
+  void save() const;
 
  private:
+  void load();
+
   std::map<int32_t, Answer> answers_;
   std::vector<std::function<void(Player&)>> furnishers_;
   std::vector<std::unique_ptr<Player>> players_;
-  int64_t lastId_ = 0;
+  const std::filesystem::path file_;
 };
 
 }  // namespace server

@@ -11,6 +11,7 @@
 
 #include "net/codec/packet.h"
 #include "net/messages/goods.h"
+#include "support/support.h"
 
 namespace {
 
@@ -161,6 +162,26 @@ TEST_F(ServerTest, StartsAGameForANewRoleAndTellsAKnownClientLess) {
   again.await(SC_RoleEnterGame);
 }
 
+TEST_F(ServerTest, KnowsPlayersAgainAfterARestart) {
+  const test::TempFolder folder;
+  const server::Options options{.players = folder / "players"};
+  int64_t card = 0;
+  {
+    server::LocalServer first(options);
+    Client player(first.gamePort());
+    enter(player, "tiger");
+    first.with([&](server::Inside inside) {
+      card = inside.realm.findRole("tiger")->find<::SC_FormationInfo>()->cardId;
+    });
+  }
+  server::LocalServer second(options);
+  Client player(second.gamePort());
+  EXPECT_EQ(player.login("tiger", "guess"), OR_Error_Password);
+  EXPECT_EQ(player.login("tiger"), OR_Succeed);
+  EXPECT_EQ(player.await(SC_CardInit).as<::SC_CardInit>().id, card);
+  player.await(SC_RoleEnterGame);
+}
+
 TEST_F(ServerTest, TurnsAwayWrongPasswordsVersionsAndTakenNames) {
   enter(client, "tiger");
   Client other(server.gamePort());
@@ -221,7 +242,7 @@ TEST_F(ServerTest, AnswersWhatItDoesNotKnowAndSurvivesNonsense) {
 
 TEST_F(ServerTest, MisbehavesOnRequest) {
   const auto set = [this](auto change) {
-    server.with([&](server::Realm&, server::Faults& faults) { change(faults); });
+    server.with([&](server::Inside inside) { change(inside.faults); });
   };
   enter(client, "tiger");
   set([](auto& faults) { faults.refused[CommandId(CS_TaskBox)] = eOR_TimesLimit; });
