@@ -26,6 +26,8 @@ struct ListenerRule {
 
 // Event bus: an event's listeners see additions and removals at once.
 inline constexpr ListenerRule kBusRule{true, Removal::Now, true};
+// Timers: one that is registered in a tick is counted in it, one that is removed is gone at once.
+inline constexpr ListenerRule kTimerRule = kBusRule;
 // Direct dispatcher: changes are applied between two dispatches.
 inline constexpr ListenerRule kDispatchRule{false, Removal::AfterNextWalk, false};
 // Message routers and command returns: changes count from the next message.

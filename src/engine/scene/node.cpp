@@ -210,7 +210,7 @@ Component& Node::attach(const ComponentType& type) {
   return *components_.back();
 }
 
-Handle<Node> Node::copyTo(Node& parent) const {
+Handle<Node> Node::copyTo(Node& parent, std::string name) const {
   Copying copying;
   Owned copy = shapeCopy(parent.world(), copying);
   for (const auto& [from, to] : copying.components) {
@@ -218,7 +218,10 @@ Handle<Node> Node::copyTo(Node& parent) const {
     if (const auto* lister = dynamic_cast<const ListedObjects*>(from))
       dynamic_cast<ListedObjects&>(*to).listed = copiedField(lister->listed, copying.map);
   }
-  copy->name_ += kCopyMark;
+  if (name.empty())
+    copy->name_ += kCopyMark;
+  else
+    copy->name_ = std::move(name);
   return &world_->turns_->settle(std::move(copy), parent);
 }
 

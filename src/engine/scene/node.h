@@ -88,8 +88,8 @@ class Node final : public Tracked {
 
   // --- Copies and end ---
   // A deep copy under a parent: references between the copied objects point into the copy,
-  // authored field values come along, creation hooks run. Its name is a new one of its own.
-  Handle<Node> copyTo(Node& parent) const;
+  // authored field values come along, creation hooks run. Without a name it gets one of its own.
+  Handle<Node> copyTo(Node& parent, std::string name = {}) const;
   // Out of its parent and out of every look-up at once; the memory goes at the end of the turn.
   void destroy();
   void destroyAfter(double seconds);

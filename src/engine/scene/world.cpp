@@ -58,9 +58,9 @@ Handle<Node> World::find(std::string_view name) const {
   return nullptr;
 }
 
-Handle<Node> World::create(std::string_view templatePath, Node& parent) {
+Handle<Node> World::create(std::string_view templatePath, Node& parent, std::string name) {
   const Node* prototype = builder_->prototype(templatePath);
-  return prototype ? prototype->copyTo(parent) : nullptr;
+  return prototype ? prototype->copyTo(parent, std::move(name)) : nullptr;
 }
 
 std::shared_ptr<SceneLoad> World::loadScene(std::string name) {

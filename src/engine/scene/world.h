@@ -63,7 +63,7 @@ class World {
     return all;
   }
   // Copies the template of a resource path under a parent; none, with an error line, without one.
-  Handle<Node> create(std::string_view templatePath, Node& parent);
+  Handle<Node> create(std::string_view templatePath, Node& parent, std::string name = {});
 
   // --- Scenes: templates below "Scenes/" ---
   std::shared_ptr<SceneLoad> loadScene(std::string name);

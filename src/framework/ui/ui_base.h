@@ -1,0 +1,118 @@
+// Base of every page.
+#pragma once
+
+#include <map>
+#include <set>
+#include <string>
+#include <string_view>
+
+#include "engine/scene/node.h"
+#include "engine/scene/template.h"
+#include "framework/events/dispatcher_mono.h"
+#include "framework/ui/ui_event_listener.h"
+
+// The commands that ccUIManage sends to pages.
+struct BaseUIMessageDef {
+  static constexpr const char* UI_OPEN = "UI_OPEN";
+  static constexpr const char* UI_CLOSE = "UI_CLOSE";
+  static constexpr const char* UI_HOLD = "UI_HOLD";
+  static constexpr const char* UI_UNHOLD = "UI_UNHOLD";
+  static constexpr const char* UI_UPDATE = "UI_UPDATE";
+  static constexpr const char* UI_DESTORY = "UI_DESTORY";
+  static constexpr const char* UI_DEBUGMSG = "UI_DEBUGMSG";
+};
+
+// A page is an object whose child "Panel" holds all that can be seen of it. It is made from its
+// template at the first command, then opened, held and closed by showing and hiding the Panel.
+// Everything that is bound to a page ends with it: clicks, timers, listeners, requests.
+//
+//   class ShopPage : public ccUIBase {
+//     void f_CustomAwake() override {
+//       f_RegClickEvent("BtnClose", this, &ShopPage::OnClose);
+//       f_RegClickEvent("BtnBuy", this, &ShopPage::OnBuy, goodsId);
+//     }
+//     void UI_OPEN(const Arg& data) override {
+//       ccUIBase::UI_OPEN(data);
+//       f_GetObject<Label>("Title")->text("商店");
+//     }
+//     void OnClose();
+//     void OnBuy(Node& button, const Arg& goodsId);
+//   };
+//
+// Rows and tabs may derive from it too. One that stands in the Panel of a page is part of that page
+// and gets no commands of its own.
+class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
+ public:
+  // --- What a page does when; overrides of the commands call the base, which shows and hides ---
+  virtual void f_CustomAwake() {}  // once, when the page is made
+  virtual void f_InitMessage();    // then: binds the commands
+  virtual void InitRaddot() {}     // then: binds red dots
+  virtual void UI_OPEN(const Arg& data = {});
+  virtual void UI_CLOSE(const Arg& data = {});
+  virtual void UI_HOLD(const Arg& data = {});    // something full-screen opens above it
+  virtual void UI_UNHOLD(const Arg& data = {});  // and is gone again
+  virtual void UpdateReddotUI() {}               // each time it is shown
+  virtual void f_Update() {}                     // every fixed step while it is open
+  virtual void On_Destory() {}                   // before it is thrown away, long after its closing
+  virtual void InitGUI() {}                      // for the page's own use
+  virtual void UpdateGUI() {}
+
+  // --- Its objects, by the ids of its template; none when there is no such object ---
+  Handle<Node> f_GetObject(std::string_view strName) const;
+  template <class T>
+  Handle<T> f_GetObject(std::string_view strName) const {
+    const Handle<Node> object = f_GetObject(strName);
+    return object ? object->get<T>() : nullptr;
+  }
+
+  // --- Clicks and presses; the object is named, or given ---
+  // The handler takes nothing, the object, or the object and the values.
+  template <class Where, class Target, class Handler>
+  void f_RegClickEvent(const Where& object, Target* target, Handler handler, Arg data1 = {},
+                       Arg data2 = {}) {
+    f_RegClickEvent(object, VoidDelegateV2(target, handler), std::move(data1), std::move(data2));
+  }
+  void f_RegClickEvent(std::string_view name, VoidDelegateV2 callback, Arg data1 = {},
+                       Arg data2 = {});
+  void f_RegClickEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1 = {},
+                       Arg data2 = {});
+  // The handler takes the object, whether it is pressed now, and the value.
+  template <class Where, class Target, class Handler>
+  void f_RegPressEvent(const Where& object, Target* target, Handler handler, Arg data1 = {}) {
+    f_RegPressEvent(object, VoidDelegateV2(target, handler), std::move(data1));
+  }
+  void f_RegPressEvent(std::string_view name, VoidDelegateV2 callback, Arg data1 = {});
+  void f_RegPressEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1 = {});
+  // Both take the object's click and its press handler away.
+  void f_UnRegClickEvent(std::string_view name) { f_UnRegClickEvent(f_GetObject(name)); }
+  void f_UnRegClickEvent(Handle<Node> object);
+  void f_UnRegPressEvent(std::string_view name) { f_UnRegClickEvent(name); }
+  void f_UnRegPressEvent(Handle<Node> object) { f_UnRegClickEvent(object); }
+
+  // --- State ---
+  bool f_IsOpen();
+  Handle<Node> m_Panel() const { return panel_; }
+  // For a page that shows nothing itself: it counts as open.
+  void f_SetNoPanelUI() { hasNoPanel_ = true; }
+  const std::string& f_GetEro() const { return lastError_; }  // the last thing that went wrong
+  // Seconds since its last closing, or a negative number while it is not closed.
+  double closedFor() const;
+
+  void f_Create() override;
+  void onCreate() final { f_Create(); }
+  void onStep() final;
+
+ private:
+  bool isPartOfPage() const;
+  // The Panel, or none after an error line that this does not work.
+  Handle<Node> panelFor(std::string_view what);
+  void report(LogKind kind, std::string text);
+
+  std::map<std::string, Handle<Node>, std::less<>> objects_;
+  mutable std::set<std::string, std::less<>> missing_;
+  Handle<Node> panel_;
+  bool hasNoPanel_ = false;
+  bool isClosed_ = false;
+  double closedAt_ = 0;
+  std::string lastError_;
+};

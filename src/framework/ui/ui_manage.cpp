@@ -1,0 +1,187 @@
+// The life of pages: made, opened, held, and thrown away.
+#include "framework/ui/ui_manage.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/app/app.h"
+#include "framework/events/time_event.h"
+
+namespace {
+
+constexpr int kSweepSeconds = 5;
+constexpr int kKeepClosedSeconds = 120;
+
+}  // namespace
+
+ccUIManage& ccUIManage::GetInstance() {
+  return App::get().single<ccUIManage>();
+}
+
+ccUIManage::ccUIManage() {
+  ccTimeEvent::GetInstance().f_RegEvent(kSweepSeconds, true, {}, {this, &ccUIManage::sweep});
+}
+
+bool ccUIManage::f_RegProfab(std::string strProfab, std::string strFullPath,
+                             std::string strParent) {
+  if (strParent.empty()) {
+    logError("父级UI不能为空");
+    return false;
+  }
+  if (strProfab.empty() || strFullPath.empty())
+    logError("strProfab, strFullPath 不能为空");
+  else
+    templates_.try_emplace(std::move(strProfab),
+                           UITemplate{std::move(strFullPath), std::move(strParent), {}});
+  return true;
+}
+
+bool ccUIManage::f_SendMsg(std::string_view strName, std::string_view strMessageType,
+                           const Arg& oData) {
+  if (strName.empty() || strMessageType.empty()) return false;
+  Handle<ccUIBase> page = f_GetUIHandler(strName);
+  if (!page) page = load(strName);
+  if (!page) return false;
+  page->DispatchEvent(strMessageType, oData);
+  return true;
+}
+
+Handle<ccUIBase> ccUIManage::f_GetUIHandler(std::string_view strUIName) const {
+  const auto found = pages_.find(strUIName);
+  return found == pages_.end() ? nullptr : found->second;
+}
+
+bool ccUIManage::f_CheckUIIsOpen(std::string_view strUIName) const {
+  return std::ranges::any_of(opened_, [&](const Handle<ccUIBase>& page) {
+    return page && page->m_strMonoName() == strUIName && page->f_IsOpen();
+  });
+}
+
+bool ccUIManage::f_UnRegUI(std::string_view strName) {
+  const auto found = pages_.find(strName);
+  if (found == pages_.end()) return false;
+  pages_.erase(found);
+  return true;
+}
+
+void ccUIManage::f_Clear() {
+  pages_.clear();
+  opened_.clear();
+  loaded_.clear();
+}
+
+void ccUIManage::f_SetCurClickButton(std::string strClickButtonName,
+                                     ccCallback tCallbackClickButton) {
+  clickGuard_ = std::move(strClickButtonName);
+  clickCallback_ = std::move(tCallbackClickButton);
+}
+
+void ccUIManage::f_RegClickSleep(int iSecond, ccCallback tccCallback) {
+  sleepAfter_ = iSecond;
+  sleepCallback_ = std::move(tccCallback);
+  idleSeconds_ = 0;
+}
+
+void ccUIManage::registerPage(ccUIBase& page) {
+  Handle<ccUIBase>& registered = pages_[page.m_strMonoName()];
+  if (!registered) registered = &page;
+}
+
+void ccUIManage::opened(ccUIBase& page) {
+  std::erase_if(opened_, [&](const auto& other) { return !other || other.get() == &page; });
+  opened_.emplace_back(&page);
+}
+
+bool ccUIManage::touched(std::string_view objectName) {
+  idleSeconds_ = 0;
+  return clickGuard_.empty() || clickGuard_ == objectName;
+}
+
+void ccUIManage::clicked() {
+  clickCallback_(clickGuard_);
+}
+
+Handle<ccUIBase> ccUIManage::load(std::string_view name) {
+  const auto found = templates_.find(name);
+  if (found == templates_.end()) {
+    logError(format("UI的Profab未找到{0}", name));
+    return nullptr;
+  }
+  auto& [path, parentName, parent] = found->second;
+  World& world = App::get().world();
+  if (!parent) parent = world.find(parentName);
+  if (!parent) {
+    logError(format("未找到注册的父级资源 {0}", parentName));
+    return nullptr;
+  }
+  const Handle<Node> object = world.create(path, *parent, std::string(name));
+  if (!object) return nullptr;
+  object->resetPlace();
+  object->layer(parent->layer());
+  const Handle<ccUIBase> page = object->get<ccUIBase>();
+  if (page) {
+    loaded_.push_back(page);
+  } else {
+    logError(format("UI模板没有页面组件 {0}", path));
+    object->destroy();
+  }
+  return page;
+}
+
+void ccUIManage::sweep() {
+  countIdle();
+  std::erase_if(loaded_, [](const auto& page) { return !page; });
+  std::erase_if(pages_, [](const auto& entry) { return !entry.second; });
+  const auto old = std::ranges::find_if_not(loaded_, [this](const auto& p) { return isKept(*p); });
+  if (old == loaded_.end()) return;
+  const Handle<ccUIBase> page = *old;
+  loaded_.erase(old);
+  f_UnRegUI(*page);
+  page->On_Destory();
+  if (page) page->node().destroy();
+}
+
+void ccUIManage::countIdle() {
+  if (sleepCallback_ && idleSeconds_ > sleepAfter_) {
+    const int seconds = std::exchange(idleSeconds_, 0);
+    sleepCallback_(seconds);
+  }
+  idleSeconds_ += kSweepSeconds;
+}
+
+bool ccUIManage::isKept(const ccUIBase& page) const {
+  return static_cast<int>(page.closedFor()) <= kKeepClosedSeconds ||
+         ccUIHoldPool::GetInstance().holds(page);
+}
+
+ccUIHoldPool& ccUIHoldPool::GetInstance() {
+  return App::get().single<ccUIHoldPool>();
+}
+
+void ccUIHoldPool::f_Hold(ccUIBase& page) {
+  page.UI_HOLD();
+  held_.emplace_back(&page);
+}
+
+bool ccUIHoldPool::f_UnHold(const Arg& oData) {
+  if (held_.empty()) throw std::logic_error("缓存队列为空UnHole操作失败");
+  const Handle<ccUIBase> page = held_.back();
+  if (!page) return false;
+  held_.pop_back();
+  page->UI_UNHOLD(oData);
+  return true;
+}
+
+void ccUIHoldPool::f_DelLastHold() {
+  if (!held_.empty()) held_.pop_back();
+}
+
+void ccUIHoldPool::f_DelHold(std::string_view strName) {
+  const auto found = std::ranges::find_if(
+      held_, [&](const auto& page) { return page && page->m_strMonoName() == strName; });
+  if (found != held_.end()) held_.erase(found);
+}
+
+bool ccUIHoldPool::holds(const ccUIBase& page) const {
+  return std::ranges::any_of(held_, [&](const auto& held) { return held.get() == &page; });
+}

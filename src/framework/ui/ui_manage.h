@@ -1,0 +1,85 @@
+// Knows every page by name, makes it when it is first needed, and throws it away when it has been
+// closed for long.
+#pragma once
+
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "framework/ui/ui_base.h"
+
+//   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_OPEN, goodsId);
+class ccUIManage : public Tracked {
+ public:
+  static ccUIManage& GetInstance();
+  ccUIManage();
+
+  // --- Pages ---
+  // A page's name, its template, and the scene object below which it is put. False without a
+  // parent.
+  bool f_RegProfab(std::string strProfab, std::string strFullPath, std::string strParent);
+  // Sends a command to a page; one that is not there is made first. False when it cannot be.
+  bool f_SendMsg(std::string_view strName, std::string_view strMessageType, const Arg& oData = {});
+  Handle<ccUIBase> f_GetUIHandler(std::string_view strUIName) const;  // none when it is not there
+  bool f_CheckUIIsOpen(std::string_view strUIName) const;
+  bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
+  bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
+  // Forgets all pages, for a new scene.
+  void f_Clear();
+
+  // --- What the player touches ---
+  // Only the object of this name can be clicked; the callback is called after it, with the name.
+  void f_SetCurClickButton(std::string strClickButtonName, ccCallback tCallbackClickButton);
+  void f_UnSetCurClickButton() { f_SetCurClickButton({}, {}); }
+  // Called with the seconds when nothing has been touched for longer than this; then again.
+  void f_RegClickSleep(int iSecond, ccCallback tccCallback);
+  void f_UnRegClickSleep() { sleepCallback_ = {}; }
+
+  // --- Called by pages and their objects ---
+  void registerPage(ccUIBase& page);  // the first of a name stays
+  void opened(ccUIBase& page);
+  bool touched(std::string_view objectName);  // true when it may answer
+  void clicked();                             // its answer is given
+
+ private:
+  struct UITemplate {
+    std::string path;
+    std::string parentName;
+    Handle<Node> parent;  // found at the first use
+  };
+
+  Handle<ccUIBase> load(std::string_view name);
+  void sweep();
+  void countIdle();
+  bool isKept(const ccUIBase& page) const;
+
+  std::map<std::string, UITemplate, std::less<>> templates_;
+  std::map<std::string, Handle<ccUIBase>, std::less<>> pages_;
+  std::vector<Handle<ccUIBase>> opened_;  // each page once
+  std::vector<Handle<ccUIBase>> loaded_;  // made from templates, in their order
+  std::string clickGuard_;                // empty = everything may be clicked
+  ccCallback clickCallback_;
+  ccCallback sleepCallback_;
+  int sleepAfter_ = 0;
+  int idleSeconds_ = 0;
+};
+
+// The pages that wait behind a full-screen one, the last one on top.
+class ccUIHoldPool {
+ public:
+  static ccUIHoldPool& GetInstance();
+
+  void f_Hold(ccUIBase& page);
+  // Brings the top page back. False when it is gone; it then stays where it is. An empty stack is
+  // an error.
+  bool f_UnHold(const Arg& oData = {});
+  void f_ClearHold() { held_.clear(); }
+  void f_DelLastHold();
+  void f_DelHold(std::string_view strName);  // the oldest of that name
+  int f_GetHoldNum() const { return static_cast<int>(held_.size()); }
+  bool holds(const ccUIBase& page) const;
+
+ private:
+  std::vector<Handle<ccUIBase>> held_;
+};
