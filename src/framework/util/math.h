@@ -9,6 +9,10 @@
 
 #include "framework/engine.h"
 
+namespace engine {
+class Node;
+}
+
 // Texts that are no number are reported to the engine log and read as 0; an empty one is just 0.
 //
 // Server time is seconds since 1970-01-01 00:00 UTC. Dates and days are those of UTC+8, whatever
@@ -81,6 +85,10 @@ class ccMath {
   static int f_CheckPointIsWay(Vec3 Pos1, Vec3 Pos2);
   static float f_Angle2X(Vec3 Pos);
   static float f_Angle_360(Vec3 from, Vec3 to);
+  // The place of something of the scene among the pages, which lie in the same plane.
+  static Vec3 f_WorldPos2UiPos(Vec3 pos) { return {pos.x, pos.y, 0}; }
+  // The corners of the panel of a UI root, from bottom left, clockwise.
+  static std::array<Vec3, 4> f_GetUiCameraSize(const Node& uiRoot);
 };
 
 namespace Vaskor {

@@ -3,6 +3,7 @@
 #include <numbers>
 
 #include "engine/app/app.h"
+#include "engine/ui/panel.h"
 #include "framework/util/math.h"
 
 namespace {
@@ -56,4 +57,8 @@ float ccMath::f_Angle_360(Vec3 from, Vec3 to) {
   const float cosine = (from.x * to.x + from.y * to.y + from.z * to.z) / lengths;
   const float angle = std::acos(std::clamp(cosine, -1.f, 1.f)) * kDegrees;
   return from.x * to.y - from.y * to.x > 0 ? angle : 360 - angle;
+}
+
+std::array<Vec3, 4> ccMath::f_GetUiCameraSize(const Node& uiRoot) {
+  return uiRoot.getBelow<Panel>()->worldCorners();
 }
