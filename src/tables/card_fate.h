@@ -1,0 +1,14 @@
+// The fates of the hero card iId.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct CardFateDT : NBaseSCDT {
+  static constexpr bool hasList = false;
+  std::string szName;
+  int iCardQualityLower = 0, iCardQualityUpper = 0;
+  std::string szFateId;  // CardFateData rows, "11;12"; ids below 1 count for nothing
+
+  FIELDS(szName, iCardQualityLower, iCardQualityUpper, szFateId)
+};
+using CardFateSC = TableOf<CardFateDT>;

@@ -1,0 +1,16 @@
+// A festival exchange of goods.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct FestivalExchangeDT : NBaseSCDT {
+  int ikey = 0;
+  std::string szResNeed;   // up to three goods, "type;id;count#type;id;count"
+  std::string szResAward;  // "type;id;count"
+  int iCount = 0;          // how often
+  int iRefresh = 0;
+  int iBeginTime = 0, iEndTime = 0;  // yyyymmdd; the second day is not included
+
+  FIELDS(ikey, szResNeed, szResAward, iCount, iRefresh, iBeginTime, iEndTime)
+};
+using FestivalExchangeSC = TableOf<FestivalExchangeDT>;

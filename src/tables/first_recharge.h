@@ -1,0 +1,12 @@
+// An award for all recharges together.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct FirstRechargeDT : NBaseSCDT {
+  int iCondition = 0;
+  std::string szAward;  // "type;id;count#type;id;count"
+
+  FIELDS(iCondition, szAward)
+};
+using FirstRechargeSC = TableOf<FirstRechargeDT>;

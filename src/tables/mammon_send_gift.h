@@ -1,0 +1,13 @@
+// A day's gift of the god of wealth.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct MammonSendGiftDT : NBaseSCDT {
+  std::string szAwardId;  // "type;id;count#type;id;count"
+  int iActivityType = 0;  // the festival
+  int iStarTime = 0;      // yyyymmdd
+
+  FIELDS(szAwardId, iActivityType, iStarTime)
+};
+using MammonSendGiftSC = TableOf<MammonSendGiftDT>;

@@ -1,0 +1,16 @@
+// A level of a strengthen master: what the whole line-up gains when all its pieces got that far.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct MasterDT : NBaseSCDT {
+  // Strengthened equipment, refined equipment, strengthened treasures, refined treasures.
+  int iType = 0;
+  int iLv = 0;
+  // Attributes; iPro belongs to iProId2.
+  int iProID1 = 0, iPro1 = 0, iProId2 = 0, iPro = 0, iProId3 = 0, iPro3 = 0, iProId4 = 0, iPro4 = 0,
+      iProId5 = 0, iPro5 = 0;
+
+  FIELDS(iType, iLv, iProID1, iPro1, iProId2, iPro, iProId3, iPro3, iProId4, iPro4, iProId5, iPro5)
+};
+using MasterSC = TableOf<MasterDT>;

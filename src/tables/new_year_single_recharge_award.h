@@ -1,0 +1,13 @@
+// An award for a single festival recharge of just this amount.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct NewYearSingleRechargeAwardDT : NBaseSCDT {
+  int iCondition = 0;              // yuan
+  std::string szAward;             // "type;id;count#type;id;count"
+  int iTimeBeg = 0, iTimeEnd = 0;  // yyyymmdd; the second day is not included
+
+  FIELDS(iCondition, szAward, iTimeBeg, iTimeEnd)
+};
+using NewYearSingleRechargeAwardSC = TableOf<NewYearSingleRechargeAwardDT>;

@@ -1,0 +1,13 @@
+// An award for the ingots spent during a festival.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct NewYearSyceeConsumeDT : NBaseSCDT {
+  int iCondition = 0;                // ingots
+  std::string szAward;               // "type;id;count#type;id;count"
+  int iTimeBegin = 0, iTimeEnd = 0;  // yyyymmdd; the second day is not included
+
+  FIELDS(iCondition, szAward, iTimeBegin, iTimeEnd)
+};
+using NewYearSyceeConsumeSC = TableOf<NewYearSyceeConsumeDT>;

@@ -1,0 +1,13 @@
+// An award for minutes online; seven for each weekday.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct OnlineAwardDT : NBaseSCDT {
+  int iWeek = 0;        // 0 and 7 are both Sunday
+  int iTime = 0;        // minutes
+  std::string szAward;  // "type;id;count"
+
+  FIELDS(iWeek, iTime, szAward)
+};
+using OnlineAwardSC = TableOf<OnlineAwardDT>;

@@ -1,0 +1,14 @@
+// A chapter of three tower stages.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct RunningManChapterDT : NBaseSCDT {
+  std::string szName;
+  std::string szTollgateIds;            // "1;2;3"
+  std::string szShowMonsters;           // the model of each stage, "11;12;13"
+  int iBox3 = 0, iBox6 = 0, iBox9 = 0;  // award for at least that many stars
+
+  FIELDS(szName, szTollgateIds, szShowMonsters, iBox3, iBox6, iBox9)
+};
+using RunningManChapterSC = TableOf<RunningManChapterDT>;

@@ -1,0 +1,15 @@
+// A kind of recruiting: 1 ordinary, 2 for generals.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct ShopLotteryDT : NBaseSCDT {
+  int iFreeCD = 0;  // minutes between free draws
+  // One draw in tickets and in ingots, "2;210;1"; "0" = not for ingots.
+  std::string szOnceCost1, szOnceCost2;
+  std::string szTenCost1, szTenCost2;  // ten draws
+  int iPoolId = 0, iExtraPoolId = 0;
+
+  FIELDS(iFreeCD, szOnceCost1, szOnceCost2, szTenCost1, szTenCost2, iPoolId, iExtraPoolId)
+};
+using ShopLotterySC = TableOf<ShopLotteryDT>;

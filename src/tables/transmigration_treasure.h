@@ -1,0 +1,14 @@
+// What spare treasures can be exchanged for; iId is the fragment gained.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct TransmigrationTreasureDT : NBaseSCDT {
+  std::string szTreasureTempId;
+  int iCost = 0;        // how many treasures it takes
+  std::string szCost;   // ingots, "1;7;100"
+  int iTreasureID = 0;  // the treasure shown
+
+  FIELDS(szTreasureTempId, iCost, szCost, iTreasureID)
+};
+using TransmigrationTreasureSC = TableOf<TransmigrationTreasureDT>;

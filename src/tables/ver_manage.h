@@ -1,0 +1,12 @@
+// An icon that a version opens.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct VERManageDT : NBaseSCDT {
+  static constexpr bool hasList = false;
+  std::string szOpenIcon;
+
+  FIELDS(szOpenIcon)
+};
+using VERManageSC = TableOf<VERManageDT>;

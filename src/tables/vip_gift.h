@@ -1,0 +1,11 @@
+// The daily gift of VIP level iId.
+#pragma once
+
+#include "tables/base/table.h"
+
+struct VipGiftDT : NBaseSCDT {
+  std::string szAward;  // "type;id;count#type;id;count"
+
+  FIELDS(szAward)
+};
+using VipGiftSC = TableOf<VipGiftDT>;
