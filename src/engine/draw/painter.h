@@ -1,6 +1,7 @@
 // What widgets draw with: pictures, boxes, text and figures' parts at a place, tinted and clipped.
 #pragma once
 
+#include <cstdint>
 #include <span>
 #include <string>
 #include <string_view>
@@ -44,7 +45,11 @@ class Painter {
   // One line of text. The point is its left end, half-way up its characters.
   virtual void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) = 0;
   virtual void box(Rect where, Color color, float cornerRadius = 0) = 0;
-  virtual void polygon(std::span<const Vec2> corners, Color color) = 0;  // convex
+  // Convex; any other shape brings the triangles that fill it, as indices of its corners.
+  virtual void polygon(std::span<const Vec2> corners, Color color,
+                       std::span<const uint16_t> triangles = {}) = 0;
+  // A round light that fades out towards its edge.
+  virtual void glow(Vec2 middle, float radius, Color color) = 0;
   virtual void ellipse(Rect where, Color color) = 0;
   virtual void line(Vec2 from, Vec2 to, float width, Color color) = 0;
 

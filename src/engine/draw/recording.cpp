@@ -90,9 +90,10 @@ void Recording::box(Rect where, Color color, float cornerRadius) {
   polygon(corners, color);
 }
 
-void Recording::polygon(std::span<const Vec2> corners, Color color) {
+void Recording::polygon(std::span<const Vec2> corners, Color color,
+                        std::span<const uint16_t> triangles) {
   if (corners.size() < 3 || color.a <= 0) return;
-  ShapeStep step{{}, color};
+  ShapeStep step{{}, color, {triangles.begin(), triangles.end()}};
   step.corners.reserve(corners.size());
   for (const Vec2 corner : corners) step.corners.push_back(place_.apply(corner));
   steps_.emplace_back(std::move(step));
@@ -104,6 +105,15 @@ void Recording::ellipse(Rect where, Color color) {
   addArc(corners, where.centre(), where.size() * 0.5F, 0, 2 * kPi - 2 * kPi / kEllipseParts,
          kEllipseParts - 1);
   polygon(corners, color);
+}
+
+void Recording::glow(Vec2 middle, float radius, Color color) {
+  if (radius <= 0 || color.a <= 0) return;
+  GlowStep step{place_.apply(middle), {}, color};
+  addArc(step.edge, middle, {radius, radius}, 0, 2 * kPi - 2 * kPi / kEllipseParts,
+         kEllipseParts - 1);
+  for (Vec2& point : step.edge) point = place_.apply(point);
+  steps_.emplace_back(std::move(step));
 }
 
 void Recording::line(Vec2 from, Vec2 to, float width, Color color) {

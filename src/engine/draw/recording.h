@@ -26,14 +26,21 @@ struct TextStep {
   Matrix place;
 };
 
-struct ShapeStep {  // convex
+struct ShapeStep {
   std::vector<Vec2> corners;
+  Color color;
+  std::vector<uint16_t> triangles;  // none = convex
+};
+
+struct GlowStep {
+  Vec2 middle;
+  std::vector<Vec2> edge;
   Color color;
 };
 
 class Recording final : public Painter {
  public:
-  using Step = std::variant<SpriteStep, TextStep, ShapeStep>;
+  using Step = std::variant<SpriteStep, TextStep, ShapeStep, GlowStep>;
   const std::vector<Step>& steps() const { return steps_; }
   void clear() { steps_.clear(); }
 
@@ -42,7 +49,9 @@ class Recording final : public Painter {
   void spriteTurn(std::string_view name, Rect where, float share, Color tint, bool grey) override;
   void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) override;
   void box(Rect where, Color color, float cornerRadius) override;
-  void polygon(std::span<const Vec2> corners, Color color) override;
+  void polygon(std::span<const Vec2> corners, Color color,
+               std::span<const uint16_t> triangles = {}) override;
+  void glow(Vec2 middle, float radius, Color color) override;
   void ellipse(Rect where, Color color) override;
   void line(Vec2 from, Vec2 to, float width, Color color) override;
   void push(const Matrix& placement) override;

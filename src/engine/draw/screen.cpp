@@ -21,6 +21,7 @@ constexpr Vec2 kDesign{Canvas::kDesignWidth, Canvas::kDesignHeight};
 // From the top left: that way the renderer in memory knows a square that it can simply copy.
 constexpr Vec2 kSquare[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
 constexpr float kOutlineShare = 0.06F;  // of the font size
+constexpr float kGlowHalfWay = 0.35F;   // a glow's brightness half-way to its edge
 
 SDL_Color sdlColor(Color color) {
   const auto byte = [](float value) {
@@ -318,13 +319,34 @@ void Screen::play(const ShapeStep& step, const Matrix& toPixels, float alpha) {
   const int count = static_cast<int>(points.size());
   const int inside = static_cast<int>(corners_.size());
   for (int i = 0; i < count; ++i) corner(points[i] - borders[i], {}, color);
-  fan(count);
+  if (step.triangles.empty()) fan(count);
+  for (const int index : step.triangles) triangles_.push_back(inside + index);
   const int outside = static_cast<int>(corners_.size());
   for (int i = 0; i < count; ++i) corner(points[i] + borders[i], {}, color.withAlpha(0));
   for (int i = 0; i < count; ++i) {
     const int next = (i + 1) % count;
     triangles_.insert(triangles_.end(), {inside + i, inside + next, outside + next, inside + i,
                                          outside + next, outside + i});
+  }
+}
+
+void Screen::play(const GlowStep& step, const Matrix& toPixels, float alpha) {
+  use(nullptr);
+  const Color color = step.color.withAlpha(step.color.a * alpha);
+  const Vec2 middle = toPixels.apply(step.middle);
+  // Brightest in the middle, faint from half-way on.
+  const int first = static_cast<int>(corners_.size());
+  const int count = static_cast<int>(step.edge.size());
+  corner(middle, {}, color);
+  for (const Vec2 point : step.edge) {
+    const Vec2 edge = toPixels.apply(point);
+    corner((middle + edge) * 0.5F, {}, color.withAlpha(color.a * kGlowHalfWay));
+    corner(edge, {}, color.withAlpha(0));
+  }
+  for (int i = 0; i < count; ++i) {
+    const int half = first + 1 + 2 * i, next = first + 1 + 2 * ((i + 1) % count);
+    triangles_.insert(triangles_.end(),
+                      {first, half, next, half, half + 1, next + 1, half, next + 1, next});
   }
 }
 

@@ -22,6 +22,7 @@ namespace engine {
 class Glyphs;
 class Pictures;
 class Recording;
+struct GlowStep;
 struct ShapeStep;
 struct SpriteStep;
 struct TextStep;
@@ -62,6 +63,7 @@ class Screen {
   void play(const SpriteStep& step, const Matrix& toPixels, float alpha);
   void play(const TextStep& step, const Matrix& toPixels, float alpha);
   void play(const ShapeStep& step, const Matrix& toPixels, float alpha);
+  void play(const GlowStep& step, const Matrix& toPixels, float alpha);
   void write(const TextStep& step, const Matrix& toPixels, Color color, bool outline);
 
   // --- What is drawn with one texture goes to the renderer at once ---
