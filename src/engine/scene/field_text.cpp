@@ -2,17 +2,11 @@
 
 #include <charconv>
 
+#include "engine/core/words.h"
+
 namespace engine {
 
 namespace {
-
-std::string_view takeWord(std::string_view& text) {
-  const std::size_t start = std::min(text.find_first_not_of(' '), text.size());
-  text.remove_prefix(start);
-  const std::string_view word = text.substr(0, text.find(' '));
-  text.remove_prefix(word.size());
-  return word;
-}
 
 template <class T>
 bool readNumber(T& number, std::string_view text, int base = 10) {
@@ -82,6 +76,29 @@ bool fieldFromText(Color& field, std::string_view text) {
   const bool withAlpha = text.size() == 8;
   field = Color::hex(withAlpha ? value >> 8 : value,
                      withAlpha ? static_cast<float>(value & 255) / 255 : 1);
+  return true;
+}
+
+bool fieldFromText(Curve& field, std::string_view text) {
+  if (const Curve* named = Curve::named(text)) {
+    field = *named;
+    return true;
+  }
+  constexpr std::string_view kStraight = "straight ";
+  const bool straight = text.starts_with(kStraight);
+  if (straight) text.remove_prefix(kStraight.size());
+  std::vector<Vec2> points;
+  for (const std::string_view word : words(text)) {
+    const std::size_t colon = word.find(':');
+    Vec2 point;
+    if (colon == word.npos || !readNumber(point.x, word.substr(0, colon)) ||
+        !readNumber(point.y, word.substr(colon + 1)) ||
+        (!points.empty() && point.x < points.back().x))
+      return false;
+    points.push_back(point);
+  }
+  if (points.empty()) return false;
+  field = straight ? Curve::straight(points) : Curve::through(points);
   return true;
 }
 

@@ -7,6 +7,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/core/curve.h"
 #include "engine/core/fields.h"
 #include "engine/core/tracked.h"
 #include "engine/core/vec.h"
@@ -28,6 +29,9 @@ bool fieldFromText(std::string& field, std::string_view text);
 bool fieldFromText(Vec2& field, std::string_view text);   // 12 -40
 bool fieldFromText(Vec3& field, std::string_view text);   // 12 -40 or 0 180 0
 bool fieldFromText(Color& field, std::string_view text);  // RRGGBB or RRGGBBAA
+// Points of time and value, 0:0 0.5:1.2 1:1, "straight" before them for even speeds; or a curve by
+// its name.
+bool fieldFromText(Curve& field, std::string_view text);
 // Enumerations name their values: constexpr const char* enumNames(Arrange) -> "rows columns"
 bool enumFromText(int& value, std::string_view names, std::string_view text);
 template <class E>

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/core/words.h"
 #include "engine/scene/world.h"
 #include "engine/ui/label.h"
 #include "engine/ui/widget.h"
@@ -23,16 +24,6 @@ std::string replaced(std::string value,
          at += with.size())
       value.replace(at, name.size() + 1, with);
   return value;
-}
-
-std::vector<std::string> words(std::string_view text) {
-  std::vector<std::string> all;
-  while (!text.empty()) {
-    const std::size_t end = std::min(text.find(' '), text.size());
-    if (end > 0) all.emplace_back(text.substr(0, end));
-    text.remove_prefix(std::min(end + 1, text.size()));
-  }
-  return all;
 }
 
 }  // namespace
