@@ -2,12 +2,14 @@
 #include "engine/ui/types.h"
 
 #include "engine/scene/component_type.h"
+#include "engine/ui/figure.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
+#include "engine/ui/tween.h"
 
 namespace engine {
 
@@ -26,6 +28,10 @@ void registerEngineTypes(ComponentTypes& types) {
   types.add<Grid>("grid");
   types.add<Table>("table");
   types.add<Draggable>("draggable");
+  types.add<Figure>("figure");
+  types.add<Effect>("effect");
+  types.add<Tween>("tween");
+  types.add<TweenGroup>("tween-group");
 }
 
 }  // namespace engine

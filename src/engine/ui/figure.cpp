@@ -1,0 +1,205 @@
+#include "engine/ui/figure.h"
+
+#include <algorithm>
+
+#include "engine/core/log.h"
+#include "engine/draw/canvas.h"
+#include "engine/draw/painter.h"
+#include "engine/scene/world.h"
+#include "engine/ui/puppets.h"
+
+namespace engine {
+
+namespace {
+
+constexpr const char* kPlainFigure = "士兵";
+constexpr const char* kPlainEffect = "flash";
+constexpr const char* kEffectClip = "animation";
+constexpr Vec2 kFigureSize{1.2F, 2};  // so that scales of 80 to 250 give 160 to 500 pixels
+constexpr float kFade = 0.12F;        // seconds in which one animation gives way to the next
+
+const Puppet& orPlain(const Puppet* found, const Puppet* plain) {
+  static const Puppet nothing;
+  return found ? *found : plain ? *plain : nothing;
+}
+
+}  // namespace
+
+void PuppetWidget::sortingOrder(int order) {
+  sortingOrder_ = order;
+  world().canvas().reordered();
+}
+
+void PuppetWidget::onFieldsSet() {
+  puppet_ = nullptr;
+  Widget::onFieldsSet();
+}
+
+const Puppet& PuppetWidget::puppet() const {
+  if (!puppet_) puppet_ = &find(Puppets::get());
+  return *puppet_;
+}
+
+void PuppetWidget::draw(Painter& painter, const Puppet::Moment& moment, bool grey) {
+  const Rect where = localRect();
+  const float scale = where.height() / kPuppetHeight;
+  const Vec2 origin{where.centre().x, puppet().centred ? where.centre().y : where.bottom};
+  painter.push(Matrix::place(origin, 0, {scale, scale}));
+  puppet().draw(painter, moment, {color_, grey});
+  painter.pop();
+}
+
+Figure::Figure() {
+  size_ = kFigureSize;
+  pivot_ = Pivot::Bottom;
+}
+
+bool Figure::known(std::string_view name) {
+  return Puppets::get().figure(name) != nullptr;
+}
+
+const Puppet& Figure::find(Puppets& all) const {
+  return orPlain(all.figure(figure_), all.figure(kPlainFigure));
+}
+
+void Figure::figure(std::string name) {
+  figure_ = std::move(name);
+  before_.clear();
+  onFieldsSet();
+}
+
+bool Figure::hasAnimation(std::string_view name) const {
+  return puppet().clip(name) != nullptr;
+}
+
+float Figure::animationLength(std::string_view name) const {
+  const Puppet::Clip* clip = puppet().clip(name);
+  return clip ? clip->length : 0;
+}
+
+bool Figure::knows(const std::string& animation) const {
+  if (animation.empty() || hasAnimation(animation)) return true;
+  logWarning("图形“" + figure_ + "”没有动作：" + animation);
+  return false;
+}
+
+bool Figure::play(std::string animation, bool loop) {
+  if (!knows(animation)) return false;
+  next_.clear();
+  begin(std::move(animation), loop);
+  return true;
+}
+
+void Figure::then(std::string animation, bool loop, float delay) {
+  if (knows(animation)) next_.push_back({std::move(animation), loop, delay});
+}
+
+void Figure::begin(std::string animation, bool loop) {
+  before_ = pose();
+  playing_ = std::move(animation);
+  loop_ = loop;
+  time_ = played_ = 0;
+  nextEvent_ = 0;
+  over_ = false;
+  ++begun_;
+  changed();
+}
+
+void Figure::grey(bool grey) {
+  grey_ = grey;
+  changed();
+}
+
+void Figure::onFrame() {
+  const Puppet::Clip* clip = puppet().clip(playing_);
+  if (!clip) return;
+  const float passed = static_cast<float>(world().clock().frameTime()) * speed_;
+  played_ += passed;
+  if (!over_) {
+    time_ += passed;
+    changed();
+  }
+  // One frame may reach over several passes and follow-ups.
+  while (clip && callEvents(*clip) && passOver(*clip)) clip = puppet().clip(playing_);
+}
+
+// False when a receiver began another animation, hid the figure or destroyed it.
+bool Figure::callEvents(const Puppet::Clip& clip) {
+  const Handle<Figure> self(this);
+  const int begun = begun_;
+  while (nextEvent_ < clip.events.size() && clip.events[nextEvent_].first <= time_) {
+    const FigureEvent& event = clip.events[nextEvent_++].second;
+    guarded(event_.ownerName(), [&] { event_(event); });
+    if (!self || begun != begun_ || !active()) return false;
+  }
+  return true;
+}
+
+// Ends the pass when its time is up; true when another one has begun.
+bool Figure::passOver(const Puppet::Clip& clip) {
+  const bool ends = time_ >= clip.length;
+  if (!next_.empty()) {
+    const Next next = next_.front();
+    if (next.delay > 0 ? played_ >= next.delay : ends || over_) {
+      const float late = next.delay > 0 ? played_ - next.delay : time_ - clip.length;
+      next_.erase(next_.begin());
+      begin(next.animation, next.loop);
+      time_ = played_ = late;
+      return true;
+    }
+  }
+  if (!ends || over_) return false;
+  if (loop_) {
+    time_ -= clip.length;
+    nextEvent_ = 0;
+    return true;
+  }
+  over_ = true;
+  guarded(ended_.ownerName(), [&] { ended_(std::string(playing_)); });
+  return false;
+}
+
+Puppet::Pose Figure::pose() const {
+  const Puppet::Pose now = puppet().pose(puppet().clip(playing_), time_);
+  return before_.empty() ? now : Puppet::between(before_, now, std::min(played_ / kFade, 1.0F));
+}
+
+void Figure::draw(Painter& painter) {
+  PuppetWidget::draw(painter, {puppet().clip(playing_), time_, pose()}, grey_);
+}
+
+Effect::Effect() {
+  size_ = {kPuppetHeight, kPuppetHeight};
+}
+
+bool Effect::known(std::string_view name) {
+  return Puppets::get().effect(name) != nullptr;
+}
+
+const Puppet& Effect::find(Puppets& all) const {
+  return orPlain(all.effect(effect_), all.effect(kPlainEffect));
+}
+
+void Effect::effect(std::string name) {
+  effect_ = std::move(name);
+  time_ = 0;
+  onFieldsSet();
+}
+
+void Effect::onShow() {
+  time_ = 0;
+}
+
+void Effect::onFrame() {
+  const Puppet::Clip* clip = puppet().clip(kEffectClip);
+  if (clip && (clip->loops || time_ < clip->length)) changed();
+  time_ += static_cast<float>(world().clock().frameTime());
+  if (life_ > 0 && time_ >= life_) node().active(false);
+}
+
+void Effect::draw(Painter& painter) {
+  if (const Puppet::Clip* clip = puppet().clip(kEffectClip))
+    PuppetWidget::draw(painter, {clip, time_, puppet().pose(clip, time_)}, false);
+}
+
+}  // namespace engine

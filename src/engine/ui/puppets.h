@@ -1,0 +1,37 @@
+// All figures and effects that were asked for, by their names.
+#pragma once
+
+#include <map>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "engine/ui/puppet.h"
+
+namespace engine {
+
+// Read from the folders Figures and Effects of the assets on first use. The file names.txt of a
+// folder gives them further names, as game data uses them. A path before a name does not matter.
+class Puppets {
+ public:
+  static Puppets& get();  // those of the running application
+
+  // Null when unknown. An effect can be asked for as a figure too.
+  const Puppet* figure(std::string_view name);
+  const Puppet* effect(std::string_view name);
+
+ private:
+  using Names = std::map<std::string, std::string, std::less<>>;
+  struct Folder {
+    std::string path;
+    std::map<std::string, std::unique_ptr<Puppet>, std::less<>> read = {};
+    std::optional<Names> names = {};
+  };
+  const Puppet* find(Folder& folder, std::string_view name);
+
+  Folder figures_{"Figures/"};
+  Folder effects_{"Effects/"};
+};
+
+}  // namespace engine
