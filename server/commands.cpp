@@ -9,11 +9,11 @@ namespace server {
 
 namespace {
 
-using Words = engine::Flow::Words;  // "server", what to do, and with what
+using engine::Flow;
+using Words = Flow::Words;  // "server", what to do, and with what
 
-const std::string& word(const Words& words, std::size_t index) {
-  if (index >= words.size()) throw std::runtime_error("这一步没有写完");
-  return words[index];
+int number(const Words& words, std::size_t index) {
+  return static_cast<int>(Flow::number(words, index));
 }
 
 int64_t readTime(const std::string& text) {
@@ -39,31 +39,40 @@ const std::map<std::string, Order, std::less<>> kOrders = {
                  const Words& words) { server.reset(words.size() > 2 && words[2] == "rich"); }},
     {"clock",
      [](LocalServer& server, const Words& words) {
-       server.clock().set(readTime(word(words, 2) + " " + word(words, 3)));
+       server.clock().set(readTime(Flow::word(words, 2) + " " + Flow::word(words, 3)));
+     }},
+    {"give",
+     [](LocalServer& server, const Words& words) {
+       const auto type = static_cast<EM_ResourceType>(number(words, 2));
+       const int id = number(words, 3);
+       const int count = number(words, 4);
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players()) player->give(type, id, count);
+       });
      }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},
-    {"silent",
-     fault([](Faults& faults, const Words& words) { faults.silent = word(words, 2) == "on"; })},
+    {"silent", fault([](Faults& faults, const Words& words) {
+       faults.silent = Flow::word(words, 2) == "on";
+     })},
     {"late",
-     fault([](Faults& faults, const Words& words) { faults.late = std::stod(word(words, 2)); })},
+     fault([](Faults& faults, const Words& words) { faults.late = Flow::number(words, 2); })},
     {"refuse", fault([](Faults& faults, const Words& words) {
-       const int command = std::stoi(word(words, 2));
-       if (const int code = std::stoi(word(words, 3)))
+       const int command = number(words, 2);
+       if (const int code = number(words, 3))
          faults.refused[command] = code;
        else
          faults.refused.erase(command);
      })},
     {"http", fault([](Faults& faults, const Words& words) {
-       const std::string& what = word(words, 2);
+       const std::string& what = Flow::word(words, 2);
        if (what == "well")
          faults.http.clear();
        else
-         faults.http[word(words, 3)] = what == "cut" ? Faults::kCut : std::stoi(what);
+         faults.http[Flow::word(words, 3)] = what == "cut" ? Faults::kCut : number(words, 2);
      })},
     {"newest",
      [](LocalServer& server, const Words& words) {
-       server.with(
-           [&](Inside inside) { inside.web.site.newestVersion = std::stoi(word(words, 2)); });
+       server.with([&](Inside inside) { inside.web.site.newestVersion = number(words, 2); });
      }},
     {"cut", fault([](Faults& faults, const Words&) { faults.cutNext = true; })},
     {"garbage", fault([](Faults& faults, const Words&) { faults.garbageNext = true; })},
@@ -73,13 +82,15 @@ const std::map<std::string, Order, std::less<>> kOrders = {
 
 void addServerCommands(engine::Flow& flow, LocalServer& server) {
   flow.addCommand("server", [&server](const Words& words) {
-    const auto order = kOrders.find(word(words, 1));
+    const auto order = kOrders.find(Flow::word(words, 1));
     if (order == kOrders.end()) throw std::runtime_error("服务器不懂：" + words[1]);
     order->second(server, words);
   });
   engine::App& app = engine::App::get();
-  app.addBusy([&] {
-    server.clock().follow(app.clock().utcMilliseconds());
+  const auto follow = [&server, &app] { server.clock().follow(app.clock().utcMilliseconds()); };
+  follow();
+  app.addBusy([&server, follow] {
+    follow();
     return server.busy();
   });
 }

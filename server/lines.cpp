@@ -21,10 +21,9 @@ namespace {
 using namespace std::chrono_literals;
 using std::chrono::steady_clock;
 
-constexpr int kLongestPacket = 20480;  // after its length word
-constexpr int kPiece = 16 * 1024;      // read at once
-constexpr int kHeldBackWait = 1;       // milliseconds until the next look at packets held back
-constexpr auto kReadTime = 2ms;        // within which a client takes in what has reached it
+constexpr int kPiece = 16 * 1024;  // read at once
+constexpr int kHeldBackWait = 1;   // milliseconds until the next look at packets held back
+constexpr auto kReadTime = 2ms;    // within which a client takes in what has reached it
 
 Socket listenOn(int port) {
   Socket socket(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
@@ -169,27 +168,14 @@ void Lines::receive(Line& line) {
     line.ended_ = true;
     return;
   }
-  line.received_.insert(line.received_.end(), piece.begin(), piece.begin() + size);
-  while (takePacket(line)) {
-  }
-}
-
-bool Lines::takePacket(Line& line) {
-  const auto head = StructCodec::BytesToRecord<PacketHead>(line.received_);
-  if (!head || line.ended_) return false;
-  const std::size_t whole = PacketConst::GETLEN + head->wTemp;
-  if (head->wTemp < PacketConst::HEADLEN || head->wTemp > kLongestPacket) {
-    engine::logWarning("本地服务器：收到的不是数据包，断开连接");
-    line.ended_ = true;
-    return false;
-  }
-  if (line.received_.size() < whole) return false;
-  const Bytes body(line.received_.begin() + PacketConst::GETWAYHEADLEN,
-                   line.received_.begin() + static_cast<std::ptrdiff_t>(whole));
-  line.received_.erase(line.received_.begin(),
-                       line.received_.begin() + static_cast<std::ptrdiff_t>(whole));
-  if (!faults_.silent && !line.closing_) receivers_.request(line, head->wAssistantCmd, body);
-  return true;
+  const auto take = [&](int result, const RecvHead& head, std::span<const uint8_t> body) {
+    if (result < 0) {
+      engine::logWarning("本地服务器：收到的不是数据包");
+    } else if (!faults_.silent && !line.closing_ && !line.ended_) {
+      receivers_.request(line, head.iPackType, body);
+    }
+  };
+  if (!line.reader_.read(std::span(piece).first(size), take)) line.ended_ = true;
 }
 
 void Lines::sendWaiting(Line& line) {

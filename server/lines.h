@@ -12,6 +12,7 @@
 #include <vector>
 
 #include "net/messages/catalogue.h"
+#include "net/transport/packet_reader.h"
 #include "server/clock.h"
 #include "server/faults.h"
 
@@ -55,7 +56,7 @@ class Line {
 
   Socket socket_;
   Lines* lines_ = nullptr;
-  Bytes received_;  // and not yet cut into packets
+  PacketReader reader_;
   std::deque<Packet> waiting_;
   bool closing_ = false;
   bool ended_ = false;
@@ -90,7 +91,6 @@ class Lines {
   void work();
   void acceptNew(Connection side, const Socket& listener);
   void receive(Line& line);
-  bool takePacket(Line& line);
   void sendWaiting(Line& line);
   bool isHeldBack() const;
 

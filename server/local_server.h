@@ -13,6 +13,7 @@
 #include <mutex>
 #include <string>
 
+#include "framework/game/glo_data.h"
 #include "server/desk.h"
 #include "server/web.h"
 
@@ -20,10 +21,10 @@ namespace server {
 
 struct Options {
   int gamePort = 0, chatPort = 0, httpPort = 0;  // 0 = a free one
-  int clientVersion = 200015;
-  std::filesystem::path players{};               // the file that keeps them; empty = none does
+  int clientVersion = GloData().glo_iVer;
+  std::filesystem::path players{};             // the file that keeps them; empty = none does
   std::filesystem::path site = "server/site";  // see web.h
-  std::filesystem::path tables{};                // empty = the table file that the build packs
+  std::filesystem::path tables{};              // empty = the table file that the build packs
 };
 
 // What tests and flows may look at and change.
@@ -53,6 +54,7 @@ class LocalServer {
   template <class Work>
   auto with(Work work) {
     const std::lock_guard lock(mutex_);
+    lines_.wake();  // to send what this leads to
     return work(Inside{realm_, faults_, web_});
   }
 

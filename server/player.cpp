@@ -7,6 +7,12 @@
 
 namespace server {
 
+namespace {
+
+constexpr std::size_t kLongestList = 16'000;  // bytes that are sure to fit into a packet
+
+}  // namespace
+
 const MessageInfo& messageOf(const std::type_info& record) {
   const auto carries = [&](const MessageInfo& info) {
     return info.record && *info.record->type == record;
@@ -19,7 +25,7 @@ const MessageInfo& messageOf(const std::type_info& record) {
 
 void Player::attribute(EM_UserAttr which, int32_t value) {
   role.attr.at(which) = value;
-  push(SC_UserAttr{static_cast<uint8_t>(which), value});
+  if (isInGame_) push(SC_UserAttr{static_cast<uint8_t>(which), value});
 }
 
 CommandId Player::removalOf(CommandId command) {
@@ -40,11 +46,21 @@ void Player::pushKept() const {
     for (const MessageInfo& message : messageCatalogue()) {
       if (!message.record || (removalOf(message.command) != 0) != owned) continue;
       const auto kept = kept_.find(message.command);
-      if (kept == kept_.end() && !owned) continue;
-      const Bytes records = kept == kept_.end() ? Bytes() : kept->second;
-      send(message.command, messageBody(message.command, *message.record, records, {}));
+      if (kept != kept_.end())
+        pushList(message, kept->second);
+      else if (owned)
+        pushList(message, {});
     }
   }
+}
+
+void Player::pushList(const MessageInfo& message, std::span<const uint8_t> records) const {
+  const std::size_t most = kLongestList / message.record->size * message.record->size;
+  do {
+    const auto part = records.first(std::min(most, records.size()));
+    send(message.command, messageBody(message.command, *message.record, part, {}));
+    records = records.subspan(part.size());
+  } while (!records.empty());
 }
 
 }  // namespace server

@@ -31,7 +31,13 @@ class Player {
   CMsg_GTC_AccountLoginRelt role;  // name and attributes
   bool hasRole() const { return !role.szRoleName.empty(); }
   int32_t attribute(EM_UserAttr which) const { return role.attr.at(which); }
-  void attribute(EM_UserAttr which, int32_t value);  // the client is told
+  void attribute(EM_UserAttr which, int32_t value);
+  int level() const;  // the leader's
+
+  // --- Awards and prices ---
+  void give(EM_ResourceType type, int32_t id, int32_t count) { change(type, id, count); }
+  // False, and nothing is gone, when there is not enough.
+  bool take(EM_ResourceType type, int32_t id, int32_t count) { return change(type, id, -count); }
 
   // --- Telling ---
   // Records go out in the message that carries them; name it where several do.
@@ -101,10 +107,13 @@ class Player {
   void keep(const std::vector<Record>& records) {
     kept_[messageOf<Record>().command] = StructCodec::RecordsToBytes(std::span(records));
   }
+  bool change(EM_ResourceType type, int32_t id, int32_t by);
+
   // The message that takes something from this one's list; 0 = none does.
   static CommandId removalOf(CommandId command);
   void send(CommandId command, const Bytes& body) const;
   void pushKept() const;
+  void pushList(const MessageInfo& message, std::span<const uint8_t> records) const;
 
   std::string account_;
   std::string password_;           // its hash

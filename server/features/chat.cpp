@@ -24,7 +24,8 @@ int32_t showPlayer(const Realm& realm, Player& player, ReadBuf& request) {
   if (!other) return eOR_UserNotFound;
   const int32_t sex = other->attribute(eUserAttr_MainCard) % 2;
   player.push(RC_UserView{other->id, {.uSex = sex, .m_szName = other->role.szRoleName}});
-  if (wantsMore) player.push(RC_UserExtra{other->id, {.iLv = 1}});
+  if (wantsMore)
+    player.push(RC_UserExtra{other->id, {.iLv = static_cast<int16_t>(other->level())}});
   return OR_Succeed;
 }
 

@@ -8,12 +8,13 @@ namespace {
 
 constexpr uint8_t kLeaderPlace = 0;
 constexpr uint8_t kNobody = 8;
+constexpr int16_t kHighLevel = 80;
 
 // The leader alone, whose card is the one of the role.
-void startWithLeader(Player& player) {
+void startWithLeader(const Realm& realm, Player& player) {
   const SC_CardInit leader{.id = player.newId(),
                            .tempId = static_cast<int16_t>(player.attribute(eUserAttr_MainCard)),
-                           .lv = 1};
+                           .lv = realm.isRich ? kHighLevel : int16_t{1}};
   player.put(leader);
   player.put(SC_FormationInfo{.eFormationPos = kLeaderPlace, .cardId = leader.id});
   player.put(SC_ClothArrayInfo{{kLeaderPlace, kNobody, kNobody, kNobody, kNobody, kNobody}});
@@ -39,7 +40,7 @@ int32_t arrange(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addTeam(Realm& realm) {
-  realm.onNewPlayer(startWithLeader);
+  realm.onNewPlayer([&](Player& player) { startWithLeader(realm, player); });
   realm.on(SocketCommand::CS_FormationChangeCard, changeCard);
   realm.on(SocketCommand::CS_FightPos, arrange);
 }

@@ -34,6 +34,7 @@ TEST_F(WebTest, OffersAssetsAsTheVersionTextTells) {
   const auto version = split(get("ver/LoadVer.php").text(), ":");
   ASSERT_EQ(version.size(), 5U);
   EXPECT_EQ(version[4], "200015");
+  EXPECT_EQ(split(version[0], "-").at(0), md5(get("ver/ccData_A.bytes").body));
   const auto servers = split(version[1], "1#QW");
   EXPECT_EQ(split(servers.back(), ",").at(4), std::to_string(server.gamePort()));
   EXPECT_EQ(split(servers.back(), ",").size(), 9U);

@@ -47,23 +47,6 @@ Flow::Words splitLine(std::string_view line) {
   return words;
 }
 
-double number(const Flow::Words& words, std::size_t index) {
-  if (index >= words.size()) fail("少了一个数字");
-  std::size_t used = 0;
-  double value = 0;
-  try {
-    value = std::stod(words[index], &used);
-  } catch (const std::logic_error&) {
-  }
-  if (used == 0 || used != words[index].size()) fail("不是数字：" + words[index]);
-  return value;
-}
-
-const std::string& word(const Flow::Words& words, std::size_t index) {
-  if (index >= words.size()) fail("这一步没有写完");
-  return words[index];
-}
-
 // A page is on the screen while its "Panel" is.
 bool onScreen(const Handle<Node>& node) {
   if (!node || !node->activeInScene()) return false;
@@ -133,6 +116,23 @@ Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(
     if (std::isdigit(static_cast<unsigned char>(what.front()))) return pass(number(words, 1));
     waitUntil(what, [&] { return static_cast<bool>(find(what)); });
   });
+}
+
+double Flow::number(const Words& words, std::size_t index) {
+  if (index >= words.size()) fail("少了一个数字");
+  std::size_t used = 0;
+  double value = 0;
+  try {
+    value = std::stod(words[index], &used);
+  } catch (const std::logic_error&) {
+  }
+  if (used == 0 || used != words[index].size()) fail("不是数字：" + words[index]);
+  return value;
+}
+
+const std::string& Flow::word(const Words& words, std::size_t index) {
+  if (index >= words.size()) fail("这一步没有写完");
+  return words[index];
 }
 
 void Flow::addCommand(std::string name, Command command) {

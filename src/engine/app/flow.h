@@ -37,6 +37,9 @@ class Flow {
   using Words = std::vector<std::string>;
   // Raises std::runtime_error with what is wrong.
   using Command = std::function<void(const Words& words)>;
+  // The word at this place, or the number that it stands for; raise when there is none.
+  static const std::string& word(const Words& words, std::size_t index);
+  static double number(const Words& words, std::size_t index);
 
   // Without a folder for them, no pictures are saved.
   Flow(App& app, std::filesystem::path shots);
