@@ -1,23 +1,30 @@
 // What players own and spend: stacks that hold a number, and single pieces.
 #include "net/messages/goods.h"
 
+#include <limits>
+
 #include "server/player.h"
 
 namespace server {
 
 namespace {
 
+int32_t asCount(int64_t number) {
+  return static_cast<int32_t>(std::min<int64_t>(number, std::numeric_limits<int32_t>::max()));
+}
+
 template <class Stack>
-bool changeStack(Player& player, int32_t kind, int32_t by) {
+bool changeStack(Player& player, int32_t kind, int64_t by) {
   Stack stack;
   for (const Stack& one : player.all<Stack>()) {
     if (one.tempId == kind) stack = one;
   }
   auto& [id, tempId, count] = stack;
-  if (count + by < 0) return false;
+  const int64_t left = count + by;
+  if (left < 0) return false;
   if (id == 0) id = player.newId();
   tempId = kind;
-  count += by;
+  count = asCount(left);
   if (count > 0) {
     player.put(stack);
   } else {
@@ -27,7 +34,7 @@ bool changeStack(Player& player, int32_t kind, int32_t by) {
 }
 
 template <class Piece>
-bool changePieces(Player& player, int32_t kind, int32_t by) {
+bool changePieces(Player& player, int32_t kind, int64_t by) {
   std::vector<Piece> pieces = player.all<Piece>();
   std::erase_if(pieces, [kind](const Piece& piece) { return piece.tempId != kind; });
   if (std::ssize(pieces) + by < 0) return false;
@@ -41,36 +48,33 @@ bool changePieces(Player& player, int32_t kind, int32_t by) {
   return true;
 }
 
+bool changeAttribute(Player& player, int32_t id, int64_t by) {
+  const auto which = static_cast<EM_UserAttr>(id);
+  const int64_t left = player.attribute(which) + by;
+  if (left < 0) return false;
+  player.attribute(which, asCount(left));
+  return true;
+}
+
+using enum EM_ResourceType;
+
+const std::map<EM_ResourceType, bool (*)(Player&, int32_t id, int64_t by)> kChanges = {
+    {Money, changeAttribute},
+    {Good, changeStack<SC_ItemInit>},
+    {AwakenEquip, changeStack<SC_AwakenEquipInfo>},
+    {Card, changePieces<SC_CardInit>},
+    {CardFragment, changeStack<SC_CardFragmentInfo>},
+    {Equip, changePieces<SC_EquipInfo>},
+    {EquipFragment, changeStack<SC_EquipFragmentInfo>},
+    {Treasure, changePieces<SC_TreasureInfo>},
+    {TreasureFragment, changeStack<SC_TreasureFragmentInfo>},
+    {Fashion, changePieces<SC_FashionInfo>},
+};
+
 }  // namespace
 
-bool Player::change(EM_ResourceType type, int32_t id, int32_t by) {
-  switch (type) {
-    case EM_ResourceType::Money: {
-      const auto which = static_cast<EM_UserAttr>(id);
-      if (attribute(which) + by < 0) return false;
-      attribute(which, attribute(which) + by);
-      return true;
-    }
-    case EM_ResourceType::Good:
-      return changeStack<SC_ItemInit>(*this, id, by);
-    case EM_ResourceType::AwakenEquip:
-      return changeStack<SC_AwakenEquipInfo>(*this, id, by);
-    case EM_ResourceType::Card:
-      return changePieces<SC_CardInit>(*this, id, by);
-    case EM_ResourceType::CardFragment:
-      return changeStack<SC_CardFragmentInfo>(*this, id, by);
-    case EM_ResourceType::Equip:
-      return changePieces<SC_EquipInfo>(*this, id, by);
-    case EM_ResourceType::EquipFragment:
-      return changeStack<SC_EquipFragmentInfo>(*this, id, by);
-    case EM_ResourceType::Treasure:
-      return changePieces<SC_TreasureInfo>(*this, id, by);
-    case EM_ResourceType::TreasureFragment:
-      return changeStack<SC_TreasureFragmentInfo>(*this, id, by);
-    case EM_ResourceType::Fashion:
-      return changePieces<SC_FashionInfo>(*this, id, by);
-  }
-  throw std::invalid_argument("no such resource: " + std::to_string(static_cast<int>(type)));
+bool Player::change(EM_ResourceType type, int32_t id, int64_t by) {
+  return kChanges.at(type)(*this, id, by);
 }
 
 int Player::level() const {

@@ -37,7 +37,9 @@ class Player {
   // --- Awards and prices ---
   void give(EM_ResourceType type, int32_t id, int32_t count) { change(type, id, count); }
   // False, and nothing is gone, when there is not enough.
-  bool take(EM_ResourceType type, int32_t id, int32_t count) { return change(type, id, -count); }
+  bool take(EM_ResourceType type, int32_t id, int32_t count) {
+    return count >= 0 && change(type, id, -int64_t{count});
+  }
 
   // --- Telling ---
   // Records go out in the message that carries them; name it where several do.
@@ -107,7 +109,7 @@ class Player {
   void keep(const std::vector<Record>& records) {
     kept_[messageOf<Record>().command] = StructCodec::RecordsToBytes(std::span(records));
   }
-  bool change(EM_ResourceType type, int32_t id, int32_t by);
+  bool change(EM_ResourceType type, int32_t id, int64_t by);
 
   // The message that takes something from this one's list; 0 = none does.
   static CommandId removalOf(CommandId command);

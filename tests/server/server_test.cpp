@@ -93,6 +93,31 @@ TEST_F(ServerTest, TurnsAwayWrongPasswordsVersionsAndTakenNames) {
   EXPECT_EQ(other.await(SC_RoleDIY).as<::SC_RoleDIY>().orCode, eOR_DuplicateRoleName);
 }
 
+TEST_F(ServerTest, TellsWhatPlayersEarnAndSpend) {
+  enter(client, "tiger");
+  server.with([](server::Inside inside) {
+    server::Player& player = *inside.realm.findRole("tiger");
+    player.give(EM_ResourceType::Good, 101, 5);
+    player.give(EM_ResourceType::Card, 1100, 2);
+    EXPECT_FALSE(player.take(EM_ResourceType::Good, 101, 6));
+    EXPECT_FALSE(player.take(EM_ResourceType::Good, 101, -1));
+    EXPECT_TRUE(player.take(EM_ResourceType::Good, 101, 3));
+    EXPECT_TRUE(player.take(EM_ResourceType::Good, 101, 2));
+    EXPECT_TRUE(player.take(EM_ResourceType::Card, 1100, 1));
+  });
+  const auto kind = [](const Packet& packet) {
+    return cutBody(RouteMode::List1, 1, packet.body).values[0];
+  };
+  const Packet gained = client.await(SC_ItemInfo);
+  EXPECT_EQ(kind(gained), 1);
+  EXPECT_EQ(gained.as<SC_ItemInit>().iNum, 5);
+  const Packet changed = client.await(SC_ItemInfo);
+  EXPECT_EQ(kind(changed), 2);
+  EXPECT_EQ(changed.as<SC_ItemInit>().iNum, 2);
+  EXPECT_EQ(client.await(SC_ItemRemove).as<stPoolDelData>().iId, gained.as<SC_ItemInit>().id);
+  client.await(SC_CardRemove);
+}
+
 TEST_F(ServerTest, LetsAnAccountInOnlyOnce) {
   enter(client, "tiger");
   Client second(server.gamePort());
