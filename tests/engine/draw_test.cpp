@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include "engine/draw/canvas.h"
+#include "engine/draw/glyphs.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
 #include "engine/scene/world.h"
@@ -212,6 +213,17 @@ TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
     draw();
     EXPECT_EQ(at({0, 0}), ground) << name;
   }
+}
+
+TEST_F(CanvasTest, AnOutlineSurroundsItsCharacterEvenly) {
+  constexpr int kOutline = 5;
+  const GlyphPicture plain = drawGlyph(U'口', 80, true, 0);
+  const GlyphPicture outlined = drawGlyph(U'口', 80, true, kOutline);
+  EXPECT_NEAR(outlined.top, plain.top + kOutline, 1);
+  EXPECT_NEAR(outlined.top - outlined.height, plain.top - plain.height - kOutline, 1);
+  EXPECT_NEAR(outlined.left, plain.left - kOutline, 1);
+  SDL_FreeSurface(plain.surface);
+  SDL_FreeSurface(outlined.surface);
 }
 
 TEST_F(CanvasTest, BrokenPicturesAreRefused) {

@@ -42,7 +42,9 @@ GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline) {
     return {};
   }
   const int pen = std::max(0, -leftmost) + outline;
-  return {surface, left, top, right - left, bottom - top, left - pen, TTF_FontAscent(font) - top};
+  // An outlined font tells its ascent with the outline twice; the base line lies below it once.
+  const int baseLine = TTF_FontAscent(font) - outline;
+  return {surface, left, top, right - left, bottom - top, left - pen, baseLine - top};
 }
 
 Glyphs::~Glyphs() {
