@@ -87,7 +87,7 @@ int ccSQL::ExecuteSelectNum(const std::string& sqlQuery) {
 
 int ccSQL::ExecuteSQL(const std::string& sqlQuery) {
   const int before = connection_ ? sqlite3_total_changes(connection_.get()) : 0;
-  while (ExecuteQuery(sqlQuery).Read()) {
+  for (SqlReader& rows = ExecuteQuery(sqlQuery); rows.Read();) {
   }
   return sqlite3_total_changes(connection_.get()) - before;
 }
