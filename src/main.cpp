@@ -1,0 +1,138 @@
+// Starts the client: in a window, or playing a flow.
+#include <cstdlib>
+#include <filesystem>
+#include <iostream>
+#include <optional>
+#include <string>
+
+#include "engine/app/app.h"
+#include "engine/app/flow.h"
+#include "server/commands.h"
+#include "server/local_server.h"
+#include "ui/sample_page.h"
+
+namespace {
+
+constexpr const char* kHelp = R"(用法：./run [选项]
+  --size 宽x高     窗口大小，例如 1280x960（默认 1920x1080）
+  --data 文件夹    设置、账号和下载内容的位置（默认 ~/.local/share/three-kingdoms）
+  --flow 文件      不开窗口，按流程文件操作一遍；全部符合时返回 0
+  --shots 文件夹   保存流程中的截图
+  --watch          在窗口中观看流程
+  --sample         只打开示例页面
+  --help           显示本说明
+)";
+
+struct Options {
+  engine::AppOptions app;
+  std::filesystem::path flow, shots;
+  bool watched = false;
+  bool sample = false;
+};
+
+std::filesystem::path homeFolder() {
+  if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
+    return std::filesystem::path(data) / "three-kingdoms";
+  const char* home = std::getenv("HOME");
+  return std::filesystem::path(home ? home : ".") / ".local/share/three-kingdoms";
+}
+
+bool readSize(const std::string& text, engine::AppOptions& options) {
+  return std::sscanf(text.c_str(), "%dx%d", &options.width, &options.height) == 2 &&
+         options.width >= 320 && options.height >= 240 && options.width <= 7680 &&
+         options.height <= 4320;
+}
+
+// None after a message when the words make no sense.
+std::optional<Options> readOptions(int count, char** words) {
+  Options options;
+  options.app.assetFolders = {"assets"};
+  const std::vector<std::string> all(words + 1, words + count);
+  for (std::size_t i = 0; i < all.size(); ++i) {
+    const std::string& name = all[i];
+    const auto value = [&]() -> std::string { return i + 1 < all.size() ? all[++i] : ""; };
+    bool fine = true;
+    if (name == "--sample") {
+      options.sample = true;
+    } else if (name == "--watch") {
+      options.watched = true;
+    } else if (name == "--size") {
+      fine = readSize(value(), options.app);
+    } else if (name == "--data") {
+      options.app.dataFolder = value();
+      fine = !options.app.dataFolder.empty();
+    } else if (name == "--shots") {
+      options.shots = value();
+      fine = !options.shots.empty();
+    } else if (name == "--flow") {
+      options.flow = value();
+      fine = !options.flow.empty();
+    } else {
+      fine = false;
+    }
+    if (!fine) {
+      std::cerr << "无法理解的选项：" << name << '\n' << kHelp;
+      return std::nullopt;
+    }
+  }
+  return options;
+}
+
+// A flow starts afresh, in a folder that goes away with it, and on a clock of its own.
+class FlowFolder {
+ public:
+  explicit FlowFolder(engine::AppOptions& options) {
+    options.simulatedClock = true;
+    options.seed = 1;
+    if (!options.dataFolder.empty()) return;
+    std::string name = std::filesystem::temp_directory_path() / "three-kingdoms-XXXXXX";
+    if (!mkdtemp(name.data())) throw std::runtime_error("无法建立临时文件夹");
+    options.dataFolder = folder_ = name;
+  }
+  ~FlowFolder() {
+    std::error_code ignored;
+    if (!folder_.empty()) std::filesystem::remove_all(folder_, ignored);
+  }
+
+ private:
+  std::filesystem::path folder_;
+};
+
+int play(Options options) {
+  const FlowFolder folder(options.app);
+  options.app.window = options.watched;
+  server::LocalServer server;
+  engine::App app(options.app);
+  engine::Flow flow(app, options.shots);
+  flow.watched = options.watched;
+  server::addServerCommands(flow, server);
+  SamplePage::open();
+  const bool held = flow.play(options.flow);
+  std::cout << options.flow.filename().string() << (held ? "：通过\n" : "：失败\n");
+  return held ? EXIT_SUCCESS : EXIT_FAILURE;
+}
+
+int show(Options options) {
+  if (options.app.dataFolder.empty()) options.app.dataFolder = homeFolder();
+  engine::App app(options.app);
+  SamplePage::open();
+  return app.run();
+}
+
+}  // namespace
+
+int main(int count, char** words) {
+  setenv("TZ", "CST-8", 0);
+  if (count == 2 && std::string(words[1]) == "--help") {
+    std::cout << kHelp;
+    return EXIT_SUCCESS;
+  }
+  const std::optional<Options> options = readOptions(count, words);
+  if (!options) return EXIT_FAILURE;
+  try {
+    return options->flow.empty() ? show(*options) : play(*options);
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << '\n';
+    return EXIT_FAILURE;
+  }
+}
