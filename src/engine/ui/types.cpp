@@ -14,7 +14,8 @@
 namespace engine {
 
 void registerEngineTypes(ComponentTypes& types) {
-  for (const char* plain : {"page", "scene", "node"}) types.add<>(plain);
+  for (const char* plain : {"scene", "node"}) types.add<>(plain);
+  types.add<Panel>("page");
   types.add<Label>("label");
   types.add<Sprite>("sprite");
   types.add<Texture>("texture");
