@@ -91,7 +91,7 @@ constexpr Person kKnown[] = {
 
 // Characters that only ladies' names have.
 bool isLady(std::string_view name) {
-  constexpr std::string_view kLadies = "蝉乔香姬氏妃英娘姝嬛琰禄屏华环女";
+  constexpr std::string_view kLadies = "蝉乔香姬氏妃英娘姝嬛琰禄屏环女";
   while (!name.empty()) {
     const std::string_view character = cutToCharacters(name, 1);
     if (character.size() > 1 && kLadies.find(character) != std::string_view::npos) return true;
