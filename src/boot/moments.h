@@ -1,0 +1,21 @@
+// Moments in the client's life at which its features have something to do.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+// A feature adds its step when its types are registered:
+//   moments().playerChanges.push_back(&Data_Pool::f_InitPool);
+struct Moments {
+  using Steps = std::vector<std::function<void()>>;
+  Steps playerChanges;  // all tables are there, or another account plays: player data start anew
+  Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
+  std::function<bool()> isBeingGuided = [] { return false; };  // by the tutorial
+
+  static void call(const Steps& steps) {
+    for (const auto& step : steps) step();
+  }
+};
+
+// Those of the running application.
+Moments& moments();
