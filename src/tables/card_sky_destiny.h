@@ -8,17 +8,11 @@ struct CardSkyDestinyDT : NBaseSCDT {
   int iNeedExp = 0;
   int iGoodsNum = 0;               // stones for one try
   int iOnceUp = 0, iOnceDown = 0;  // what one try gains
-  // Five bands of experience, each with its chance and the words for it.
-  int iNowExp1 = 0, iProbability1 = 0;
-  std::string szProbabilityDesc1;
-  int iNowExp2 = 0, iProbability2 = 0;
-  std::string szProbabilityDesc2;
-  int iNowExp3 = 0, iProbability3 = 0;
-  std::string szProbabilityDesc3;
-  int iNowExp4 = 0, iProbability4 = 0;
-  std::string szProbabilityDesc4;
-  int iNowExp5 = 0, iProbability5 = 0;
-  std::string szProbabilityDesc5;
+  // Bands of experience, the chance in each and the words for it.
+  int iNowExp1 = 0, iNowExp2 = 0, iNowExp3 = 0, iNowExp4 = 0, iNowExp5 = 0;
+  int iProbability1 = 0, iProbability2 = 0, iProbability3 = 0, iProbability4 = 0, iProbability5 = 0;
+  std::string szProbabilityDesc1, szProbabilityDesc2, szProbabilityDesc3, szProbabilityDesc4,
+      szProbabilityDesc5;
 
   FIELDS(iNeedExp, iGoodsNum, iOnceUp, iOnceDown, iNowExp1, iProbability1, szProbabilityDesc1,
          iNowExp2, iProbability2, szProbabilityDesc2, iNowExp3, iProbability3, szProbabilityDesc3,

@@ -1,4 +1,4 @@
-// Where resource iId can be obtained: up to five pages, each with its argument and words.
+// Where resource iId can be obtained.
 #pragma once
 
 #include "tables/base/table.h"
@@ -7,21 +7,11 @@ struct GetWayDT : NBaseSCDT {
   static constexpr bool hasList = false;
   int iResType = 0;
   std::string szResName;
-  std::string szGetWayGoPage1;
-  int iParam1 = 0;
-  std::string szGetWayName1, szGetWayDesc1;
-  std::string szGetWayGoPage2;
-  int iParam2 = 0;
-  std::string szGetWayName2, szGetWayDesc2;
-  std::string szGetWayGoPage3;
-  int iParam3 = 0;
-  std::string szGetWayName3, szGetWayDesc3;
-  std::string szGetWayGoPage4;
-  int iParam4 = 0;
-  std::string szGetWayName4, szGetWayDesc4;
-  std::string szGetWayGoPage5;
-  int iParam5 = 0;
-  std::string szGetWayName5, szGetWayDesc5;
+  // Page and its argument; an empty one is no way.
+  std::string szGetWayGoPage1, szGetWayGoPage2, szGetWayGoPage3, szGetWayGoPage4, szGetWayGoPage5;
+  int iParam1 = 0, iParam2 = 0, iParam3 = 0, iParam4 = 0, iParam5 = 0;
+  std::string szGetWayName1, szGetWayName2, szGetWayName3, szGetWayName4, szGetWayName5;
+  std::string szGetWayDesc1, szGetWayDesc2, szGetWayDesc3, szGetWayDesc4, szGetWayDesc5;
   std::string szRemarks;
 
   FIELDS(iResType, szResName, szGetWayGoPage1, iParam1, szGetWayName1, szGetWayDesc1,

@@ -4,26 +4,14 @@
 #include "tables/base/table.h"
 
 struct GodDressRankAwardDT : NBaseSCDT {
-  int iRankBeg1 = 0, iRankEnd1 = 0;
-  std::string szAward1;
-  int iRankBeg2 = 0, iRankEnd2 = 0;
-  std::string szAward2;
-  int iRankBeg3 = 0, iRankEnd3 = 0;
-  std::string szAward3;
-  int iRankBeg4 = 0, iRankEnd4 = 0;
-  std::string szAward4;
-  int iRankBeg5 = 0, iRankEnd5 = 0;
-  std::string szAward5;
-  int iRankBeg6 = 0, iRankEnd6 = 0;
-  std::string szAward6;
-  int iRankBeg7 = 0, iRankEnd7 = 0;
-  std::string szAward7;
-  int iRankBeg8 = 0, iRankEnd8 = 0;
-  std::string szAward8;
-  int iRankBeg9 = 0, iRankEnd9 = 0;
-  std::string szAward9;
-  int iRankBeg10 = 0, iRankEnd10 = 0;
-  std::string szAward10;
+  // First and last place of the bands.
+  int iRankBeg1 = 0, iRankBeg2 = 0, iRankBeg3 = 0, iRankBeg4 = 0, iRankBeg5 = 0, iRankBeg6 = 0,
+      iRankBeg7 = 0, iRankBeg8 = 0, iRankBeg9 = 0, iRankBeg10 = 0;
+  int iRankEnd1 = 0, iRankEnd2 = 0, iRankEnd3 = 0, iRankEnd4 = 0, iRankEnd5 = 0, iRankEnd6 = 0,
+      iRankEnd7 = 0, iRankEnd8 = 0, iRankEnd9 = 0, iRankEnd10 = 0;
+  // "type;id;count#type;id;count"
+  std::string szAward1, szAward2, szAward3, szAward4, szAward5, szAward6, szAward7, szAward8,
+      szAward9, szAward10;
 
   FIELDS(iRankBeg1, iRankEnd1, szAward1, iRankBeg2, iRankEnd2, szAward2, iRankBeg3, iRankEnd3,
          szAward3, iRankBeg4, iRankEnd4, szAward4, iRankBeg5, iRankEnd5, szAward5, iRankBeg6,

@@ -14,16 +14,14 @@ struct MagicDT : NBaseSCDT {
   int iTarget = 0, iTargetPos = 0, iTartgetNum = 0;
   int iType = 0, iFp = 0, iFate = 0, iGod = 0, iHp = 0;
   std::string szSpellDamage;
-  // First extra effect.
+  // Two extra effects.
   int iExtRand1 = 0, iExtTarget1 = 0, iExtTargetPos1 = 0, iExtTartgetNum1 = 0, iExtType1 = 0,
       iExtData11 = 0, iExtData12 = 0;
-  // Second.
   int iExtRand2 = 0, iExtTarget2 = 0, iExtTargetPos2 = 0, iExtTargetNum2 = 0, iExtType2 = 0,
       iExtData21 = 0, iExtData22 = 0;
-  // First buff it lays.
+  // Two buffs that it lays.
   int iBufId1 = 0, iBufRand1 = 0, iBufTarget1 = 0, iBufTargetPos1 = 0, iBufTargetNum1 = 0,
       iBufLive1 = 0;
-  // Second.
   int iBufId2 = 0, iBufRand2 = 0, iBufTarget2 = 0, iBufTargetPos2 = 0, iBufTargetNum2 = 0,
       iBufLive2 = 0;
 

@@ -5,7 +5,7 @@
 
 struct ShopLotteryDT : NBaseSCDT {
   int iFreeCD = 0;  // minutes between free draws
-  // One draw in tickets and in ingots, "2;210;1"; "0" = not for ingots.
+  // One draw in tickets and in ingots, "type;id;count"; "0" = not for ingots.
   std::string szOnceCost1, szOnceCost2;
   std::string szTenCost1, szTenCost2;  // ten draws
   int iPoolId = 0, iExtraPoolId = 0;

@@ -11,10 +11,9 @@ struct TaskDailyDT : NBaseSCDT {
   int iCondition = 0, iConditionParam = 0;
   int iGotoId = 0;
   int iAwardMoney = 0;  // silver of a main-line task
-  // Award by band of player levels.
+  // Award and task points by band of player levels.
   int iAwardId1 = 0, iAwardId2 = 0, iAwardId3 = 0, iAwardId4 = 0, iAwardId5 = 0, iAwardId6 = 0,
       iAwardId7 = 0, iAwardId8 = 0, iAwardId9 = 0, iAwardId10 = 0, iAwardId11 = 0;
-  // And task points.
   int iScore1 = 0, iScore2 = 0, iScore3 = 0, iScore4 = 0, iScore5 = 0, iScore6 = 0, iScore7 = 0,
       iScore8 = 0, iScore9 = 0, iScore10 = 0, iScore11 = 0;
 

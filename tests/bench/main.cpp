@@ -11,7 +11,7 @@ class LineReporter : public benchmark::BenchmarkReporter {
 
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
-      const std::string name = run.benchmark_name();
+      const std::string& name = run.run_name.function_name;
       if (run.error_occurred) {
         std::printf("%s: %s\n", name.c_str(), run.error_message.c_str());
       } else if (run.counters.empty()) {

@@ -130,6 +130,8 @@ class Run {
 
  private:
   void feed(double seconds) {
+    // Log lines would bury what a sanitizer writes, which does not use this stream.
+    stderr = std::fopen("/dev/null", "w");
     using Time = std::chrono::steady_clock;
     const auto until = Time::now() + std::chrono::duration<double>(seconds);
     Mutator mutator(target_.good());

@@ -4,6 +4,9 @@
 #include <cstdlib>
 #include <system_error>
 
+#include "engine/service/files.h"
+#include "tables/base/sc_pool.h"
+
 namespace test {
 
 TempFolder::TempFolder() {
@@ -16,6 +19,12 @@ TempFolder::~TempFolder() {
   std::error_code ignored;
   std::filesystem::remove_all(path_, ignored);
 }
+
+void loadTables() {
+  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(tableFile());
+}
+
+std::vector<uint8_t> tableFile() { return engine::files::read(TABLE_FILE).value(); }
 
 }  // namespace test
 

@@ -3,7 +3,9 @@
 
 #include <gtest/gtest.h>
 
+#include <cstdint>
 #include <filesystem>
+#include <vector>
 
 namespace test {
 
@@ -21,5 +23,10 @@ class TempFolder {
  private:
   std::filesystem::path path_;
 };
+
+// Fills tables() with the sample game data, once for all tests of a program.
+void loadTables();
+// The table file that the build packs from it.
+std::vector<uint8_t> tableFile();
 
 }  // namespace test
