@@ -150,9 +150,8 @@ void Desk::enter(Line& line, Player& player) {
   if (player.game_) {
     send(*player.game_, SocketCommand::SC_Kickout, basicNode1{OR_Error_ElseWhereLogin});
     player.game_->close();
+    if (player.chat_) player.chat_->close();
   }
-  if (player.chat_) player.chat_->close();
-  player.chat_ = nullptr;
   player.game_ = &line;
   player.isEntering_ = true;
   line.player = player.id;

@@ -51,7 +51,7 @@ class Line {
   friend class Lines;
   struct Packet {
     Bytes bytes;
-    int64_t due = 0;  // milliseconds of the server's clock
+    int64_t due = 0;  // Clock::running(); 0 = at once
   };
 
   Socket socket_;
@@ -92,7 +92,6 @@ class Lines {
   void acceptNew(Connection side, const Socket& listener);
   void receive(Line& line);
   void sendWaiting(Line& line);
-  bool isHeldBack() const;
 
   std::mutex& mutex_;
   const Clock& clock_;

@@ -1,12 +1,16 @@
 // A small server that plays the game, the chat and the HTTP server for whoever has none: for ./run
 // and for tests, in the client's own process and on threads of its own.
 //
-//   server::LocalServer server;                 // free ports on this machine
+//   server::LocalServer server;  // on free ports of this machine
 //   gloData().glo_iSvrPort = server.gamePort();
-//   gloData().glo_strHttpServer = server.httpServer();
+//   gloData().glo_strHttpServer = gloData().glo_strCDNServer = server.httpServer();
 //
-// It is no game server: it fights no battles and balances nothing. What it answers lies in
-// features/; realm.h tells how to add to it.
+// It is no game server: it fights no battles and balances nothing.
+//
+//   features/   the answers to requests, a file for each feature; realm.h tells how to add one
+//   site/       what HTTP offers; web.h tells how to add to it
+//   commands.h  what flows can tell it, as "server silent on"
+//   faults.h    how it misbehaves when it is asked to
 #pragma once
 
 #include <filesystem>

@@ -15,6 +15,7 @@
 namespace server {
 
 class Line;
+class Realm;
 
 // The one message that carries such records; raises std::logic_error when there are several.
 const MessageInfo& messageOf(const std::type_info& record);
@@ -27,6 +28,9 @@ const MessageInfo& messageOf() {
 
 class Player {
  public:
+  explicit Player(Realm& realm) : realm(realm) {}
+
+  Realm& realm;
   int64_t id = 0;
   CMsg_GTC_AccountLoginRelt role;  // name and attributes
   bool hasRole() const { return !role.szRoleName.empty(); }

@@ -9,8 +9,6 @@ namespace server {
 
 namespace {
 
-constexpr int64_t kFirstPlayer = 100001;
-
 // A player in the file; what they keep follows.
 struct SavedPlayer {
   int64_t id = 0;
@@ -63,9 +61,8 @@ Player* Realm::findAccount(std::string_view account) const {
 }
 
 Player& Realm::addPlayer(std::string account) {
-  const int64_t id = players_.empty() ? kFirstPlayer : players_.back()->id + 1;
-  Player& player = *players_.emplace_back(std::make_unique<Player>());
-  player.id = id;
+  Player& player = *players_.emplace_back(std::make_unique<Player>(*this));
+  player.id = nextId_++;
   player.account_ = std::move(account);
   return player;
 }
@@ -105,6 +102,7 @@ void Realm::load() {
   while (const auto saved = buf.f_ReadObj<SavedPlayer>()) {
     Player& player = addPlayer(saved->account);
     player.id = saved->id;
+    nextId_ = saved->id + 1;
     player.password_ = saved->password;
     player.role = saved->role;
     player.lastId_ = saved->lastId;

@@ -68,6 +68,7 @@ class Realm {
   std::map<int32_t, Answer> answers_;
   std::vector<std::function<void(Player&)>> furnishers_;
   std::vector<std::unique_ptr<Player>> players_;
+  int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   const std::filesystem::path file_;
 };
 

@@ -7,19 +7,19 @@ namespace server {
 namespace {
 
 // A line goes to the player it names and back to its writer, or to everyone when it names none.
-int32_t say(const Realm& realm, Player& writer, ReadBuf& request) {
+int32_t say(Player& writer, ReadBuf& request) {
   const uint8_t channel = request.f_ReadByte();
   const int64_t reader = request.f_ReadLong();
   const Bytes bytes = request.f_ReadBuf(request.f_ReadInt()).value_or(Bytes());
   const std::string text(bytes.begin(), bytes.end());
-  for (const auto& player : realm.players())
+  for (const auto& player : writer.realm.players())
     if (reader == 0 || player->id == reader || player.get() == &writer)
       player->push(std::vector{sMSG_CHAT2C_Notice{channel, writer.id}}, {.text = text});
   return OR_Succeed;
 }
 
-int32_t showPlayer(const Realm& realm, Player& player, ReadBuf& request) {
-  const Player* other = realm.find(request.f_ReadLong());
+int32_t showPlayer(Player& player, ReadBuf& request) {
+  const Player* other = player.realm.find(request.f_ReadLong());
   const bool wantsMore = request.f_ReadByte() > 0;
   if (!other) return eOR_UserNotFound;
   const int32_t sex = other->attribute(eUserAttr_MainCard) % 2;
@@ -32,9 +32,8 @@ int32_t showPlayer(const Realm& realm, Player& player, ReadBuf& request) {
 }  // namespace
 
 void addChat(Realm& realm) {
-  using std::placeholders::_1, std::placeholders::_2;
-  realm.on(ChatSocketCommand::CR_Chat, std::bind(say, std::cref(realm), _1, _2));
-  realm.on(ChatSocketCommand::CR_UserExtra, std::bind(showPlayer, std::cref(realm), _1, _2));
+  realm.on(ChatSocketCommand::CR_Chat, say);
+  realm.on(ChatSocketCommand::CR_UserExtra, showPlayer);
 }
 
 }  // namespace server

@@ -32,13 +32,14 @@ std::string freeName(Realm& realm, bool girl) {
   }
 }
 
-int32_t sendFreeName(Realm& realm, Player& player, ReadBuf& request) {
+int32_t sendFreeName(Player& player, ReadBuf& request) {
   const bool girl = request.f_ReadInt() == 1;
-  player.push(SC_ReturnRandRoleName{freeName(realm, girl)});
+  player.push(SC_ReturnRandRoleName{freeName(player.realm, girl)});
   return OR_Succeed;
 }
 
-int32_t makeRole(Realm& realm, Player& player, ReadBuf& request) {
+int32_t makeRole(Player& player, ReadBuf& request) {
+  Realm& realm = player.realm;
   const int girl = request.f_ReadInt() == 1;
   const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
   if (!name || name->szRoleName.empty() || player.hasRole()) return eOR_ParamErr;
@@ -58,9 +59,8 @@ int32_t makeRole(Realm& realm, Player& player, ReadBuf& request) {
 }  // namespace
 
 void addRoles(Realm& realm) {
-  using std::placeholders::_1, std::placeholders::_2;
-  realm.on(SocketCommand::CS_QueryRandRoleName, std::bind(sendFreeName, std::ref(realm), _1, _2));
-  realm.on(SocketCommand::CS_RoleDIY, std::bind(makeRole, std::ref(realm), _1, _2));
+  realm.on(SocketCommand::CS_QueryRandRoleName, sendFreeName);
+  realm.on(SocketCommand::CS_RoleDIY, makeRole);
 }
 
 }  // namespace server

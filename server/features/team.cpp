@@ -11,10 +11,10 @@ constexpr uint8_t kNobody = 8;
 constexpr int16_t kHighLevel = 80;
 
 // The leader alone, whose card is the one of the role.
-void startWithLeader(const Realm& realm, Player& player) {
+void startWithLeader(Player& player) {
   const SC_CardInit leader{.id = player.newId(),
                            .tempId = static_cast<int16_t>(player.attribute(eUserAttr_MainCard)),
-                           .lv = realm.isRich ? kHighLevel : int16_t{1}};
+                           .lv = player.realm.isRich ? kHighLevel : int16_t{1}};
   player.put(leader);
   player.put(SC_FormationInfo{.eFormationPos = kLeaderPlace, .cardId = leader.id});
   player.put(SC_ClothArrayInfo{{kLeaderPlace, kNobody, kNobody, kNobody, kNobody, kNobody}});
@@ -40,7 +40,7 @@ int32_t arrange(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addTeam(Realm& realm) {
-  realm.onNewPlayer([&](Player& player) { startWithLeader(realm, player); });
+  realm.onNewPlayer(startWithLeader);
   realm.on(SocketCommand::CS_FormationChangeCard, changeCard);
   realm.on(SocketCommand::CS_FightPos, arrange);
 }

@@ -104,6 +104,7 @@ TEST_F(ServerTest, TellsWhatPlayersEarnAndSpend) {
     EXPECT_TRUE(player.take(EM_ResourceType::Good, 101, 3));
     EXPECT_TRUE(player.take(EM_ResourceType::Good, 101, 2));
     EXPECT_TRUE(player.take(EM_ResourceType::Card, 1100, 1));
+    player.push(CMsc_SC_GameNotice{.szTitle = "维护"});  // whose number takes more than 16 bits
   });
   const auto kind = [](const Packet& packet) {
     return cutBody(RouteMode::List1, 1, packet.body).values[0];
@@ -116,6 +117,7 @@ TEST_F(ServerTest, TellsWhatPlayersEarnAndSpend) {
   EXPECT_EQ(changed.as<SC_ItemInit>().iNum, 2);
   EXPECT_EQ(client.await(SC_ItemRemove).as<stPoolDelData>().iId, gained.as<SC_ItemInit>().id);
   client.await(SC_CardRemove);
+  EXPECT_EQ(client.await(SC_GameNotice).as<CMsc_SC_GameNotice>().szTitle, "维护");
 }
 
 TEST_F(ServerTest, LetsAnAccountInOnlyOnce) {
