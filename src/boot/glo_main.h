@@ -10,17 +10,21 @@
 #include "tables/base/sc_pool.h"
 
 class AudioManager;  // boot/audio_manager.h
+class ResourceManager;
 class SDKComponent;  // boot/sdk_component.h
+
+ResourceManager& resources();  // boot/resource_manager.h
 
 // There is one as long as the program runs; another one destroys itself.
 class glo_Main : public FLEventDispatcherMono {
  public:
   static glo_Main& GetInstance();
 
-  // --- What all features use. Shorter: gameEvents(), uiEvents(), tables() ---
+  // --- What all features use. Shorter: gameEvents(), uiEvents(), tables(), resources() ---
   ccMessagePoolV2& m_GameMessagePool = gameEvents();
   ccMessagePoolV2& m_UIMessagePool = uiEvents();
   SC_Pool& m_SC_Pool = tables();
+  ResourceManager& m_ResourceManager = resources();
   // These two stand on the main object. Who uses one includes its header.
   template <class T = AudioManager>
   T& m_AdudioManager() const {
