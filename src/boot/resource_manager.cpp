@@ -82,7 +82,7 @@ ResourceManager& resources() {
   return App::get().single<ResourceManager>();
 }
 
-void ResourceManager::m_ResourceSC(std::unique_ptr<const ResourceSC> list) {
+void ResourceManager::m_ResourceSC(std::shared_ptr<const ResourceSC> list) {
   list_ = std::move(list);
   loaded_.clear();
 }

@@ -16,7 +16,7 @@ class ResourceManager {
  public:
   // --- Bundles: files with pictures, sounds, figures and templates ---
   const ResourceSC& m_ResourceSC() const { return *list_; }
-  void m_ResourceSC(std::unique_ptr<const ResourceSC> list);
+  void m_ResourceSC(std::shared_ptr<const ResourceSC> list);
   // Makes all that a bundle holds known to the engine, by its names. False, with a line in the log,
   // when it cannot be read; just false when the list has no such path.
   bool f_Load(std::string_view strPath);
@@ -39,7 +39,7 @@ class ResourceManager {
  private:
   bool knowsFigure(int resId);
 
-  std::unique_ptr<const ResourceSC> list_ = std::make_unique<ResourceSC>();
+  std::shared_ptr<const ResourceSC> list_ = std::make_shared<ResourceSC>();
   std::set<std::string, std::less<>> loaded_;
 };
 
