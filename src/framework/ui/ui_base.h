@@ -9,18 +9,8 @@
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
 #include "framework/events/dispatcher_mono.h"
+#include "framework/ui/ui_commands.h"
 #include "framework/ui/ui_event_listener.h"
-
-// The commands that ccUIManage sends to pages.
-struct BaseUIMessageDef {
-  static constexpr const char* UI_OPEN = "UI_OPEN";
-  static constexpr const char* UI_CLOSE = "UI_CLOSE";
-  static constexpr const char* UI_HOLD = "UI_HOLD";
-  static constexpr const char* UI_UNHOLD = "UI_UNHOLD";
-  static constexpr const char* UI_UPDATE = "UI_UPDATE";
-  static constexpr const char* UI_DESTORY = "UI_DESTORY";
-  static constexpr const char* UI_DEBUGMSG = "UI_DEBUGMSG";
-};
 
 // A page is an object whose child "Panel" holds all that can be seen of it. It is made from its
 // template at the first command, then opened, held and closed by showing and hiding the Panel.
