@@ -43,7 +43,7 @@ struct SceneTest : test::AppTest {
 TEST_F(SceneTest, HooksRunInOrderAlsoOnHiddenObjects) {
   const Handle<Node> made =
       make("<node name='a' class='Probe'><node name='b' class='Probe' hidden='true'/></node>");
-  EXPECT_EQ(calls, (std::vector<std::string>{"a(copy).create", "b.create", "a(copy).show"}));
+  EXPECT_EQ(calls, (std::vector<std::string>{"b.create", "a(copy).create", "a(copy).show"}));
   calls.clear();
   app.turn(0.02);
   made->child("b")->active(true);

@@ -45,6 +45,7 @@ TEST_F(FileTest, LogsByLevelAndFilter) {
   ccLogger::levels(static_cast<int>(LogLevel::EXCEPT));
   ccLogger::Except(std::runtime_error("坏了"), "读取");
   ccLogger::Release();
+  ccLogger::levels(0);
 
   const auto file = std::filesystem::directory_iterator(folder / "log")->path();
   const auto lines = *ccFile::LoadFile(file.parent_path().string(), file.filename().string());
