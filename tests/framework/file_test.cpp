@@ -1,7 +1,6 @@
 // Files, the daily log, and what the corner of the screen and problem reports show.
 #include "framework/util/file.h"
 #include "framework/events/dispatcher_mono.h"
-#include "framework/types.h"
 #include "framework/ui/game_static.h"
 #include "framework/util/logger.h"
 #include "framework/util/mobile_tools.h"
@@ -61,7 +60,7 @@ TEST_F(FileTest, LogsByLevelAndFilter) {
 }
 
 TEST_F(FileTest, ShowsWhatRunsHere) {
-  registerFrameworkTypes(app.types());
+  app.types().add<ccGameStatic>("ccGameStatic");
   const auto shown =
       make("<label class='ccGameStatic' isMeshesShown='true' text='x'/>")->get<ccGameStatic>();
   app.turns(1);

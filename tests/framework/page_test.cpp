@@ -1,5 +1,4 @@
 // Pages: their life from template to sweep, clicks, and the hold stack.
-#include "framework/types.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
 
@@ -36,7 +35,6 @@ struct ShopItem : ccUIBase {};
 struct PageTest : test::AppTest {
   PageTest() {
     calls.clear();
-    registerFrameworkTypes(app.types());
     app.types().add<ShopPage>("ShopPage");
     app.types().add<ShopItem>("ShopItem");
     app.templates().add("UI/ShopPage", R"(

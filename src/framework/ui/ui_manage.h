@@ -7,13 +7,13 @@
 #include <string_view>
 #include <vector>
 
+#include "framework/events/engine_root.h"
 #include "framework/ui/ui_base.h"
 
 //   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_OPEN, goodsId);
-class ccUIManage : public Tracked {
+class ccUIManage : public Component {
  public:
-  static ccUIManage& GetInstance();
-  ccUIManage();
+  static ccUIManage& GetInstance() { return EngineRoot::component<ccUIManage>(); }
 
   // --- Pages ---
   // A page's name, its template, and the scene object below which it is put. False without a
@@ -41,6 +41,8 @@ class ccUIManage : public Tracked {
   void opened(ccUIBase& page);
   bool touched(std::string_view objectName);  // true when it may answer
   void clicked();                             // its answer is given
+
+  void onCreate() override;
 
  private:
   struct UITemplate {
