@@ -1,7 +1,10 @@
 #include "boot/audio_manager.h"
 
+#include <algorithm>
 #include <array>
+#include <cctype>
 
+#include "boot/resource_manager.h"
 #include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "framework/util/message_box.h"
@@ -44,8 +47,15 @@ float volume(LocalDataType type) {
   return LocalDataManager::f_GetLocalDataIfNotExitSetData(type, 1.0F);
 }
 
-bool isThere(const std::string& clip) {
-  const bool found = App::get().sound().has(clip);
+std::string bundleOf(std::string clip) {
+  std::ranges::transform(clip, clip.begin(), [](unsigned char c) { return std::tolower(c); });
+  return clip + "_wav.bytes";
+}
+
+// Sounds that came with the client go before downloaded ones.
+bool isThere(const std::string& clip, const std::string& bundle) {
+  const Sound& sound = App::get().sound();
+  const bool found = sound.has(clip) || (resources().f_Load(bundle) && sound.has(clip));
   if (!found) MessageBox::ASSERT("未能加载此音效！{0}", clip);
   return found;
 }
@@ -62,7 +72,7 @@ void AudioManager::f_PlayAudioMusic(AudioMusicType type, bool isLoop) {
   const std::string clip = clipName(type);
   Sound& sound = App::get().sound();
   sound.stopMusic();
-  if (!isThere(clip)) return;
+  if (!isThere(clip, bundleOf(clip))) return;
   sound.musicVolume(volume(LocalDataType::Float_MusicVolumn));
   sound.playMusic(clip, isLoop);
   if (!musicEnabled_) sound.pauseMusic();
@@ -80,19 +90,23 @@ void AudioManager::f_UnPauseAudioMusic() {
 }
 
 void AudioManager::f_PlayAudioButtle(AudioButtle type) {
-  play(buttle_, kButtleNames.at(static_cast<std::size_t>(type)));
+  const std::string clip = kButtleNames.at(static_cast<std::size_t>(type));
+  if (isThere(clip, bundleOf(clip))) play(buttle_, clip);
 }
 
 void AudioManager::f_PlayAudioEffect(AudioEffectType type, float PlayTime) {
-  play(effect_, kEffectNames.at(static_cast<std::size_t>(type) - 1), 1, PlayTime);
+  const std::string clip = kEffectNames.at(static_cast<std::size_t>(type) - 1);
+  if (isThere(clip, bundleOf(clip))) play(effect_, clip, 1, PlayTime);
 }
 
 void AudioManager::f_PlayAudioMagic(const std::string& name, float pitch) {
-  play(effect_, name, pitch);
+  // It comes with the effect, whose sounds differ in their last letter.
+  const std::string effect = name.substr(0, name.size() - std::min<std::size_t>(name.size(), 1));
+  if (isThere(name, "SD" + effect + "_bytes")) play(effect_, name, pitch);
 }
 
 void AudioManager::play(SoundId& last, const std::string& clip, float pitch, float share) {
-  if (!effectsEnabled_ || !isThere(clip)) return;
+  if (!effectsEnabled_) return;
   Sound& sound = App::get().sound();
   sound.stop(last);
   last = sound.play(clip, volume(LocalDataType::Float_EffectVolumn), pitch, false, share);

@@ -1,5 +1,8 @@
 #include "boot/audio_manager.h"
+#include "boot/resource_manager.h"
 #include "boot/static_value.h"
+#include "engine/service/bundle.h"
+#include "engine/service/files.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
 
@@ -30,6 +33,17 @@ TEST_F(AudioTest, AMissingClipEndsTheMusicBefore) {
   audio.f_PlayAudioMusic(AudioMusicType::MainBg, true);
   audio.f_PlayAudioMusic(AudioMusicType::challenge, true);
   EXPECT_EQ(app.sound().music(), "");
+}
+
+TEST_F(AudioTest, SoundsComeWithBundlesToo) {
+  const BundleAsset assets[] = {{AssetKind::Sound, "ButtonNormal", {'R', 'I', 'F', 'F'}}};
+  files::write(ResourceTools::f_GetLocalMainPath() / "buttonnormal_wav.bytes",
+               Bundle::write(assets));
+  const auto list = std::make_shared<ResourceSC>();
+  list->f_LoadSCForData("heading\r\nheading\r\n1,0,0,0,buttonnormal_wav.bytes,,");
+  resources().m_ResourceSC(list);
+  audio.f_PlayAudioButtle(AudioButtle::ButtonNormal);
+  EXPECT_TRUE(app.sound().has("ButtonNormal"));
 }
 
 TEST_F(AudioTest, OnlyTheFullVolumeCountsAsOn) {

@@ -10,7 +10,8 @@
 #include "framework/events/engine_root.h"
 #include "framework/ui/ui_base.h"
 
-//   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_OPEN, goodsId);
+//   ccUIManage::f_Open("ShopPage", goodsId);
+//   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_HOLD);
 class ccUIManage : public Component {
  public:
   static ccUIManage& GetInstance() { return EngineRoot::component<ccUIManage>(); }
@@ -21,6 +22,12 @@ class ccUIManage : public Component {
   bool f_RegProfab(std::string strProfab, std::string strFullPath, std::string strParent);
   // Sends a command to a page; one that is not there is made first. False when it cannot be.
   bool f_SendMsg(std::string_view strName, std::string_view strMessageType, const Arg& oData = {});
+  static bool f_Open(std::string_view strName, const Arg& oData = {}) {
+    return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_OPEN, oData);
+  }
+  static bool f_Close(std::string_view strName) {
+    return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_CLOSE);
+  }
   Handle<ccUIBase> f_GetUIHandler(std::string_view strUIName) const;  // none when it is not there
   bool f_CheckUIIsOpen(std::string_view strUIName) const;
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
