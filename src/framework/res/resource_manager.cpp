@@ -6,6 +6,7 @@
 #include "engine/scene/node.h"
 #include "engine/scene/world.h"
 #include "framework/events/engine_root.h"
+#include "framework/events/time_event.h"
 
 namespace {
 
@@ -19,7 +20,7 @@ ccResourceManager& ccResourceManager::GetInstance() {
 }
 
 void ccResourceManager::onCreate() {
-  everyReal(kSweepSeconds, kSweepSeconds, {this, &ccResourceManager::sweep});
+  ccTimeEvent::GetInstance().f_RegEvent(kSweepSeconds, true, {}, {this, &ccResourceManager::sweep});
 }
 
 void ccResourceManager::f_RegResource(const std::string& strModelName, std::string templatePath,

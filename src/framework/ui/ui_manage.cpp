@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
-#include "framework/ui/game_static.h"
+#include "framework/events/time_event.h"
 
 namespace {
 
@@ -14,11 +14,12 @@ constexpr int kKeepClosedSeconds = 120;
 
 }  // namespace
 
-void ccUIManage::onCreate() {
-  ComponentTypes& types = world().types();
-  types.add<ccUIEventListener>("ccUIEventListener");
-  types.add<ccGameStatic>("ccGameStatic");
-  everyReal(kSweepSeconds, kSweepSeconds, {this, &ccUIManage::sweep});
+ccUIManage& ccUIManage::GetInstance() {
+  return App::get().single<ccUIManage>();
+}
+
+ccUIManage::ccUIManage() {
+  ccTimeEvent::GetInstance().f_RegEvent(kSweepSeconds, true, {}, {this, &ccUIManage::sweep});
 }
 
 bool ccUIManage::f_RegProfab(std::string strProfab, std::string strFullPath,
@@ -107,12 +108,13 @@ Handle<ccUIBase> ccUIManage::load(std::string_view name) {
     return nullptr;
   }
   auto& [path, parentName, parent] = found->second;
-  if (!parent) parent = world().find(parentName);
+  World& world = App::get().world();
+  if (!parent) parent = world.find(parentName);
   if (!parent) {
     logError(format("未找到注册的父级资源 {0}", parentName));
     return nullptr;
   }
-  const Handle<Node> object = world().create(path, *parent, std::string(name));
+  const Handle<Node> object = world.create(path, *parent, std::string(name));
   if (!object) return nullptr;
   object->resetPlace();
   object->layer(parent->layer());
