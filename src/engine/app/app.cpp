@@ -34,7 +34,7 @@ App::App(AppOptions options)
       templates_(options_.assetFolders),
       settings_(options_.dataFolder / "settings"),
       secrets_(options_.dataFolder / "secrets"),
-      sound_(options_.window),
+      sound_(options_.window, options_.assetFolders),
       device_(std::make_unique<Device>()),
       canvas_(std::make_unique<Canvas>(Canvas::Options{.title = options_.title,
                                                        .width = options_.width,

@@ -20,12 +20,13 @@ using WaitId = int;
 class Component : public Tracked {
  public:
   // --- Hooks ---
-  virtual void onCreate() {}  // while the object is made, also an inactive one
-  virtual void onStart() {}   // once, before the first frame or step in which it is active
-  virtual void onShow() {}    // each time it becomes active in the scene
-  virtual void onHide() {}    // each time it stops being active
-  virtual void onFrame() {}   // every frame while active
-  virtual void onStep() {}    // every fixed step while active
+  // While the object is made, also an inactive one; after everything that stands below it.
+  virtual void onCreate() {}
+  virtual void onStart() {}  // once, before the first frame or step in which it is active
+  virtual void onShow() {}   // each time it becomes active in the scene
+  virtual void onHide() {}   // each time it stops being active
+  virtual void onFrame() {}  // every frame while active
+  virtual void onStep() {}   // every fixed step while active
   virtual void onDestroy() {}
   virtual void onQuit() {}  // the application ends
   // An authored field was read from a template or copied; derived state can follow it.

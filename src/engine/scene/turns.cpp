@@ -75,9 +75,14 @@ void Turns::create(Component& component) {
 }
 
 void Turns::createBelow(Node& node) {
+  for (std::size_t i = 0; i < node.children_.size();) {
+    const Node* child = node.children_[i].get();
+    createBelow(*node.children_[i]);
+    // One that has left its parent in a hook makes room for the next.
+    if (i < node.children_.size() && node.children_[i].get() == child) ++i;
+  }
   for (std::size_t i = 0; i < node.components_.size(); ++i)
     if (!node.components_[i]->created_) create(*node.components_[i]);
-  for (std::size_t i = 0; i < node.children_.size(); ++i) createBelow(*node.children_[i]);
 }
 
 Node& Turns::settle(Node::Owned made, Node& parent) {

@@ -11,6 +11,7 @@
 #include <vector>
 
 #include "engine/core/log.h"
+#include "engine/service/files.h"
 
 namespace engine {
 
@@ -58,6 +59,11 @@ Chunk withPitch(const Chunk& chunk, float pitch) {
   return changed;
 }
 
+float milliseconds(const Mix_Chunk& chunk) {
+  constexpr float kBytesPerSecond = kRate * kSpeakers * sizeof(int16_t);
+  return static_cast<float>(chunk.alen) / kBytesPerSecond * 1000;
+}
+
 }  // namespace
 
 struct Sound::Mixer {
@@ -67,7 +73,7 @@ struct Sound::Mixer {
     Chunk chunk;
   };
 
-  explicit Mixer(bool withDevice) {
+  Mixer(bool withDevice, std::vector<std::string> withFolders) : folders(std::move(withFolders)) {
     if (!withDevice) return;
     hasDevice = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 &&
                 Mix_OpenAudioDevice(kRate, AUDIO_S16SYS, kSpeakers, kBufferFrames, nullptr, 0) == 0;
@@ -90,10 +96,24 @@ struct Sound::Mixer {
   Mixer(const Mixer&) = delete;
   Mixer& operator=(const Mixer&) = delete;
 
+  // Null when there is no such sound.
+  Content content(std::string_view name) {
+    if (const auto found = contents.find(name); found != contents.end()) return found->second;
+    return contents.emplace(name, load(name)).first->second;
+  }
+
+  Content load(std::string_view name) const {
+    for (const std::string& folder : folders)
+      for (const char* ending : {".ogg", ".wav"})
+        if (auto bytes = files::read(folder + "/Audio/" + std::string(name) + ending))
+          return std::make_shared<std::vector<uint8_t>>(std::move(*bytes));
+    return nullptr;
+  }
+
   // The decoded sound, or null.
   Chunk chunk(std::string_view name) {
     if (const auto found = chunks.find(name); found != chunks.end()) return found->second;
-    const Chunk chunk(Mix_LoadWAV_RW(reader(contents.find(name)->second), 1), [](Mix_Chunk* old) {
+    const Chunk chunk(Mix_LoadWAV_RW(reader(content(name)), 1), [](Mix_Chunk* old) {
       if (old) Mix_FreeChunk(old);
     });
     if (!chunk) logWarning("无法播放声音 " + std::string(name) + ": " + Mix_GetError());
@@ -113,6 +133,7 @@ struct Sound::Mixer {
     return channel;
   }
 
+  const std::vector<std::string> folders;
   bool hasDevice = false;
   std::map<std::string, Content, std::less<>> contents;
   std::map<std::string, Chunk, std::less<>> chunks;
@@ -123,7 +144,8 @@ struct Sound::Mixer {
   Music music{nullptr, &Mix_FreeMusic};
 };
 
-Sound::Sound(bool withDevice) : mixer_(std::make_unique<Mixer>(withDevice)) {}
+Sound::Sound(bool withDevice, std::vector<std::string> folders)
+    : mixer_(std::make_unique<Mixer>(withDevice, std::move(folders))) {}
 
 Sound::~Sound() = default;
 
@@ -136,17 +158,17 @@ bool Sound::add(std::string name, std::span<const uint8_t> content) {
 }
 
 bool Sound::has(std::string_view name) const {
-  return mixer_->contents.contains(name);
+  return mixer_->content(name) != nullptr;
 }
 
 void Sound::playMusic(std::string_view name, bool loop) {
   stopMusic();
-  const auto found = mixer_->contents.find(name);
-  if (found == mixer_->contents.end()) return;
+  const Content content = mixer_->content(name);
+  if (!content) return;
   mixer_->musicName = name;
   if (!mixer_->hasDevice) return;
-  mixer_->musicContent = found->second;
-  mixer_->music.reset(Mix_LoadMUS_RW(reader(found->second), 1));
+  mixer_->musicContent = content;
+  mixer_->music.reset(Mix_LoadMUS_RW(reader(content), 1));
   if (!mixer_->music || Mix_PlayMusic(mixer_->music.get(), loop ? -1 : 1) != 0) {
     logWarning("无法播放音乐 " + std::string(name) + ": " + Mix_GetError());
   }
@@ -177,7 +199,7 @@ void Sound::effectVolume(float volume) {
   if (mixer_->hasDevice) Mix_MasterVolume(mixerVolume(volume));
 }
 
-SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop) {
+SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop, float share) {
   if (!has(name)) return 0;
   std::size_t channel = 0;
   while (channel < kMostEffects && mixer_->isPlaying(channel)) ++channel;
@@ -189,7 +211,8 @@ SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop)
     if (pitch != 1) chunk = withPitch(chunk, pitch);
     const int number = static_cast<int>(channel);
     Mix_Volume(number, mixerVolume(volume));
-    Mix_PlayChannel(number, chunk.get(), loop ? -1 : 0);
+    Mix_PlayChannelTimed(number, chunk.get(), loop ? -1 : 0,
+                         loop || share >= 1 ? -1 : static_cast<int>(milliseconds(*chunk) * share));
   }
   mixer_->effects[channel] = {++mixer_->lastId, loop, std::move(chunk)};
   return mixer_->lastId;

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace engine {
 
@@ -14,7 +15,8 @@ using SoundId = int;
 
 class Sound {
  public:
-  explicit Sound(bool withDevice);
+  // Sounds that come with the program lie in these folders, below "Audio".
+  explicit Sound(bool withDevice, std::vector<std::string> folders = {});
   ~Sound();
   // Makes a sound known under a name: a file's content (WAV, OGG or MP3). False when it is none.
   bool add(std::string name, std::span<const uint8_t> content);
@@ -25,8 +27,9 @@ class Sound {
   void resumeMusic();
   const std::string& music() const;  // the name last played and not stopped since
   void musicVolume(float volume);    // 0 to 1
-  // 0 when it cannot be played.
-  SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false);
+  // Plays this share of an effect. 0 when it cannot be played.
+  SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false,
+               float share = 1);
   void stop(SoundId sound);
   bool playing(SoundId sound) const;
   void effectVolume(float volume);

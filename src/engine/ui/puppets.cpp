@@ -28,13 +28,29 @@ std::map<std::string, std::string, std::less<>> readNames(const std::string& fol
   return names;
 }
 
+std::string_view withoutPath(std::string_view name) {
+  return name.substr(name.rfind('/') + 1);
+}
+
+Puppet readWithParts(std::string_view name, std::string_view text, const std::string& folder) {
+  return readPuppet(name, text, [&folder](const std::string& part) {
+    return assetText(folder + "Parts/" + part);
+  });
+}
+
 }  // namespace
 
 Puppets& Puppets::get() {
   return App::get().single<Puppets>();
 }
 
+void Puppets::addFigure(const std::string& name, std::string_view text) {
+  if (!added_.contains(name)) added_.emplace(name, readWithParts(name, text, figures_.path));
+}
+
 const Puppet* Puppets::figure(std::string_view name) {
+  if (const auto added = added_.find(withoutPath(name)); added != added_.end())
+    return &added->second;
   const Puppet* found = find(figures_, name);
   return found ? found : find(effects_, name);
 }
@@ -44,7 +60,7 @@ const Puppet* Puppets::effect(std::string_view name) {
 }
 
 const Puppet* Puppets::find(Folder& folder, std::string_view path) {
-  std::string name(path.substr(path.rfind('/') + 1));
+  std::string name(withoutPath(path));
   if (!folder.names) folder.names = readNames(folder.path);
   if (const auto other = folder.names->find(name); other != folder.names->end())
     name = other->second;
@@ -53,9 +69,7 @@ const Puppet* Puppets::find(Folder& folder, std::string_view path) {
 
   std::unique_ptr<Puppet>& puppet = folder.read[name];
   if (const auto text = assetText(folder.path + name)) {
-    puppet = std::make_unique<Puppet>(readPuppet(name, *text, [&](const std::string& part) {
-      return assetText(folder.path + "Parts/" + part);
-    }));
+    puppet = std::make_unique<Puppet>(readWithParts(name, *text, folder.path));
     puppet->centred = &folder == &effects_;
   }
   return puppet.get();

@@ -17,6 +17,10 @@ class Puppets {
  public:
   static Puppets& get();  // those of the running application
 
+  // One from a downloaded bundle, in the place of a figure of that name; it may use the same parts.
+  // The first that is added stays.
+  void addFigure(const std::string& name, std::string_view text);
+
   // Null when unknown. An effect can be asked for as a figure too.
   const Puppet* figure(std::string_view name);
   const Puppet* effect(std::string_view name);
@@ -30,6 +34,7 @@ class Puppets {
   };
   const Puppet* find(Folder& folder, std::string_view name);
 
+  std::map<std::string, Puppet, std::less<>> added_;
   Folder figures_{"Figures/"};
   Folder effects_{"Effects/"};
 };
