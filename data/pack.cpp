@@ -14,8 +14,10 @@
 #include "framework/util/zip_tools.h"
 #include "tables/base/sc_pool.h"
 #include "tables/base/table.h"
+#include "tables/base/table_text.h"
 
 using engine::files::Path;
+using namespace table_text;
 
 namespace {
 
@@ -39,8 +41,8 @@ bool fits(const std::string& cell, RowFields::Kind kind) {
     case RowFields::Kind::Text:
       break;
   }
-  return cell.find("@,") == cell.npos && cell.find("1#QW") == cell.npos &&
-         cell.find("#1SD#") == cell.npos;
+  const auto isIn = [&](std::string_view mark) { return cell.find(mark) != cell.npos; };
+  return !isIn(kFieldSeparator) && !isIn(kRowsMark) && !isIn(kBlockSeparator);
 }
 
 // One table's text; says with file and line what is wrong in it.
@@ -58,7 +60,8 @@ class TableText {
       if (columns_.empty()) {
         nameColumns(cellsOf(line));
       } else {
-        rows += (rows.empty() ? "" : "|") + packRow(cellsOf(line));
+        if (!rows.empty()) rows += kRowSeparator;
+        rows += packRow(cellsOf(line));
       }
     }
     return rows;
@@ -83,10 +86,11 @@ class TableText {
                " columns");
       return {};
     }
+    if (parseNumber<int>(cells.front()).value_or(0) < 1) complain("an id is a number from 1");
     if (!ids_.insert(cells.front()).second) complain("id " + cells.front() + " stands twice");
     std::string row;
     for (const RowFields::Field& field : fields_) {
-      if (!row.empty()) row += "@,";
+      if (!row.empty()) row += kFieldSeparator;
       const auto column = std::ranges::find(columns_, field.name);
       if (column == columns_.end()) continue;
       const std::string& cell = cells[column - columns_.begin()];
@@ -124,8 +128,9 @@ int main(int count, char** arguments) {
       continue;
     }
     TableText rows(file, table->second->fields());
-    text += (text.empty() ? "" : "#1SD#") + block + "1#QW" + rows.pack();
-    isGood = isGood && rows.isGood();
+    if (!text.empty()) text += kBlockSeparator;
+    text.append(block).append(kRowsMark).append(rows.pack());
+    isGood &= rows.isGood();
   }
   const std::span bytes(reinterpret_cast<const uint8_t*>(text.data()), text.size());
   return isGood && engine::files::write(arguments[1], ZipTools::ccCompress(bytes)) ? 0 : 1;

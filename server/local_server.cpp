@@ -1,6 +1,17 @@
 #include "server/local_server.h"
 
+#include "engine/app/app.h"
+
 namespace server {
+
+namespace {
+
+// The way to this server is always open.
+struct ConnectedDevice : engine::Device {
+  engine::Network network() const override { return engine::Network::Wired; }
+};
+
+}  // namespace
 
 LocalServer::LocalServer(Options options)
     : lines_(mutex_, clock_, faults_, options.gamePort, options.chatPort),
@@ -20,6 +31,13 @@ LocalServer::LocalServer(Options options)
 
 LocalServer::~LocalServer() {
   lines_.stop();
+}
+
+void LocalServer::connect(engine::App& app) const {
+  app.device(std::make_unique<ConnectedDevice>());
+  GloData& data = gloData();
+  data.glo_iSvrPort = gamePort();
+  data.glo_strHttpServer = data.glo_strCDNServer = httpServer();
 }
 
 void LocalServer::reset(bool isRich) {

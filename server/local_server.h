@@ -21,6 +21,10 @@
 #include "server/desk.h"
 #include "server/web.h"
 
+namespace engine {
+class App;
+}
+
 namespace server {
 
 struct Options {
@@ -46,6 +50,9 @@ class LocalServer {
   int gamePort() const { return lines_.port(Connection::Game); }
   int chatPort() const { return lines_.port(Connection::Chat); }
   std::string httpServer() const { return "127.0.0.1:" + std::to_string(web_.port()); }
+
+  // Makes a client use this server. It needs no network for that.
+  void connect(engine::App& app) const;
 
   // Forgets all players and faults. Those who come now start poor, or rich.
   void reset(bool isRich = false);

@@ -1,13 +1,28 @@
 #include "boot/glo_main.h"
 
+#include "boot/audio_manager.h"
 #include "boot/moments.h"
+#include "boot/sdk_component.h"
 #include "engine/app/app.h"
+#include "engine/app/touches.h"
+#include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
+#include "framework/util/message_box.h"
+#include "tables/prefs/local_data_manager.h"
 
 namespace {
 
+constexpr int kRestAfter = 600;  // seconds without a touch
+
 Handle<glo_Main>& instance() {
   return App::get().single<Handle<glo_Main>>();
+}
+
+// The back key of phones. The space bar does the same, unless it is needed for writing.
+bool isBackPressed() {
+  const Touches& touches = App::get().touches();
+  const bool writes = touches.selected() && touches.selected()->has<Input>();
+  return touches.keyPressed("Escape") || (touches.keyPressed("Space") && !writes);
 }
 
 }  // namespace
@@ -20,6 +35,16 @@ glo_Main& glo_Main::GetInstance() {
   return *instance();
 }
 
+AudioManager& glo_Main::m_AdudioManager() const {
+  return node().getOrAdd<AudioManager>();
+}
+
+SDKComponent& glo_Main::m_SDKCmponent() const {
+  return node().getOrAdd<SDKComponent>();
+}
+
+// --- Start and steps ---
+
 void glo_Main::onCreate() {
   if (instance()) {
     logWarning("主组件已经存在");
@@ -27,19 +52,40 @@ void glo_Main::onCreate() {
     return;
   }
   instance() = this;
+}
+
+void glo_Main::onStart() {
   world().keepAcrossScenes(node());
+  f_StartLog();
+  session().f_ReadAccountInfor();
+  LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::Float_MusicVolumn, 1.0F);
+  LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::Float_EffectVolumn, 1.0F);
+  LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_UserName, "");
+  LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
+  m_AdudioManager();  // takes the volumes from there
+
+  ccUIManage::f_Open("ShowLogoPage");
+  ccUIManage::GetInstance().f_RegClickSleep(kRestAfter, {this, &glo_Main::Callback_ClickSleep});
+  uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
+  startLoadResourceTime_ = world().clock().realTime();
+  load_.f_StartLoad({this, &glo_Main::Callback_LoadResSuc});
+  m_SDKCmponent().f_Init();
+  listenForAccount();
 }
 
 void glo_Main::onStep() {
+  log_.SaveLog();
   gameEvents().f_Update();
   uiEvents().f_Update();
 }
 
 void glo_Main::onFrame() {
-  if (!asyncOperation || !asyncOperation->done()) return;
-  asyncOperation = nullptr;
-  if (staticValue().m_curScene == EM_Scene::Login)
-    gameEvents().f_Broadcast(MessageDef::LOADING_LOGIN_SCENE_SUC);
+  const bool atLogin = staticValue().m_curScene == EM_Scene::Login;
+  if (asyncOperation && asyncOperation->done()) {
+    asyncOperation = nullptr;
+    if (atLogin) gameEvents().f_Broadcast(MessageDef::LOADING_LOGIN_SCENE_SUC);
+  }
+  if (!atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
 }
 
 void glo_Main::f_ChangeScene() {
@@ -47,4 +93,67 @@ void glo_Main::f_ChangeScene() {
   ccUIHoldPool::GetInstance().f_ClearHold();
   ccUIManage::GetInstance().f_Clear();
   Moments::call(moments().sceneEnds);
+}
+
+void glo_Main::Callback_LoadResSuc() {
+  MessageBox::DEBUG("加载资源、表格花费{0}秒.",
+                    world().clock().realTime() - startLoadResourceTime_);
+  Moments::call(moments().playerChanges);
+  staticValue().m_isLoadResources = true;
+  uiEvents().f_Broadcast(UIMessageDef::UI_RESOURCECOMPLETE);
+}
+
+void glo_Main::Callback_ClickSleep() {
+  constexpr const char* kPage = "SleepTimePage";
+  const bool isHome = staticValue().m_curScene == EM_Scene::GameMain;
+  if (isHome && !moments().isBeingGuided() && !ccUIManage::GetInstance().f_CheckUIIsOpen(kPage))
+    ccUIManage::f_Open(kPage);
+}
+
+// --- Accounts ---
+
+void glo_Main::listenForAccount() {
+  uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
+  gameEvents().f_AddListener(MessageDef::SDK_CHANGE_ACCOUNT,
+                             {this, &glo_Main::f_OnSDKChangeAccount});
+}
+
+void glo_Main::onStartGame() {
+  staticValue().isStartGame = true;
+  SwichAccountCheck();
+}
+
+// Whoever plays here for the first time starts with settings of their own.
+void glo_Main::SwichAccountCheck() const {
+  using enum LocalDataType;
+  const int64_t player = session().m_iUserId;
+  const bool isFirst = LocalDataManager::f_SetLocalDataIfDataNotExist(Long_LastLoginUserID, player);
+  if (isFirst || LocalDataManager::f_GetLocalData<int64_t>(Long_LastLoginUserID) == player) return;
+  LocalDataManager::f_SetLocalData(Long_LastLoginUserID, player);
+  staticValue().m_isPlayMusic = staticValue().m_isPlaySound = true;
+  LocalDataManager::f_SetLocalData(Float_MusicVolumn, 1.0F);
+  LocalDataManager::f_SetLocalData(Float_EffectVolumn, 1.0F);
+  LocalDataManager::f_SetLocalData(Int_BattleSpeed, 1);
+  LocalDataManager::f_SetLocalData(FirstGuidance, kNone);
+}
+
+void glo_Main::f_OnSDKChangeAccount(const Arg& state) {
+  m_SDKCmponent().f_UpdateAccountState(state.toEnum<EM_SDKAccountState>());
+  staticValue().isStartGame = true;  // nothing has to be waited for
+  gameEvents().f_AddListener(MessageDef::LOADING_LOGIN_SCENE_SUC,
+                             {this, &glo_Main::f_OnLoadingLoginSceneSuc});
+  ccUIManage::f_Open("LoadingPage", EM_Scene::Login);
+}
+
+void glo_Main::f_OnLoadingLoginSceneSuc() {
+  gameEvents().f_Clear();
+  uiEvents().f_Clear();
+  Moments::call(moments().playerChanges);
+  staticValue().f_ReInit();
+  staticValue().isStartGame = false;
+  ccUIManage::GetInstance().f_UnSetCurClickButton();
+  listenForAccount();
+  const EM_SDKAccountState state = m_SDKCmponent().AccountState();
+  if (state != EM_SDKAccountState::Invalid)
+    ccUIManage::f_Open("LoginPage", state == EM_SDKAccountState::LoginOut);
 }

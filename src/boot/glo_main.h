@@ -3,40 +3,57 @@
 
 #include <memory>
 
+#include "boot/load_resource.h"
+#include "boot/log_upload.h"
 #include "boot/static_value.h"
 #include "engine/scene/world.h"
 #include "framework/events/dispatcher_mono.h"
 #include "framework/game/events.h"
 #include "tables/base/sc_pool.h"
 
-class AudioManager;  // boot/audio_manager.h
-class SDKComponent;  // boot/sdk_component.h
+class AudioManager;
+class ResourceManager;
+class SDKComponent;
+
+ResourceManager& resources();  // boot/resource_manager.h
 
 // There is one as long as the program runs; another one destroys itself.
 class glo_Main : public FLEventDispatcherMono {
  public:
   static glo_Main& GetInstance();
 
-  // --- What all features use. Shorter: gameEvents(), uiEvents(), tables() ---
+  // --- What all features use. Shorter: gameEvents(), uiEvents(), tables(), resources() ---
   ccMessagePoolV2& m_GameMessagePool = gameEvents();
   ccMessagePoolV2& m_UIMessagePool = uiEvents();
   SC_Pool& m_SC_Pool = tables();
-  // These two stand on the main object. Who uses one includes its header.
-  template <class T = AudioManager>
-  T& m_AdudioManager() const {
-    return node().getOrAdd<T>();
-  }
-  template <class T = SDKComponent>
-  T& m_SDKCmponent() const {
-    return node().getOrAdd<T>();
-  }
+  ResourceManager& m_ResourceManager = resources();
+  // These two stand on the main object.
+  AudioManager& m_AdudioManager() const;
+  SDKComponent& m_SDKCmponent() const;
 
   // --- Scenes ---
   // Takes leave of the current one: its pages and their listeners go.
   void f_ChangeScene();
   std::shared_ptr<SceneLoad> asyncOperation;  // the next one, set by the loading page
 
+  void f_StartLog() { log_.f_StartLog(); }
+
   void onCreate() override;
+  void onStart() override;
   void onStep() override;
   void onFrame() override;
+
+ private:
+  void Callback_LoadResSuc();
+  void Callback_ClickSleep();
+  // The account in use, and the store that it may come from.
+  void listenForAccount();
+  void onStartGame();
+  void SwichAccountCheck() const;
+  void f_OnSDKChangeAccount(const Arg& state);
+  void f_OnLoadingLoginSceneSuc();
+
+  LogUpload log_;
+  LoadResource load_;
+  double startLoadResourceTime_ = 0;
 };

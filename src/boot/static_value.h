@@ -8,6 +8,8 @@
 enum class EM_Scene { Login, GameMain, BattleMain };
 
 struct StaticValue {
+  bool m_isLoadResources = false;  // tables and assets are there, and the player's data can come
+  bool isStartGame = false;        // the server has started the game: scenes may come
   bool m_isPlayMusic = true, m_isPlaySound = true;
   EM_Scene m_curScene = EM_Scene::Login;
   int Language = 0;  // of the texts: 0 = simplified Chinese, 1 = traditional

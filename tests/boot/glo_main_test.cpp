@@ -1,13 +1,49 @@
 #include "boot/glo_main.h"
 
 #include "boot/moments.h"
+#include "boot/sdk/fake_channel_sdk.h"
+#include "framework/game/glo_data.h"
+#include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
+#include "framework/util/message_box.h"
+#include "server/local_server.h"
 #include "support/app_test.h"
+#include "tables/prefs/local_data_manager.h"
 
 namespace {
 
-struct MainComponentTest : test::AppTest {
+// Stands for all pages, and notes which were opened with what.
+struct OpenedPage : ccUIBase {
+  static inline std::vector<std::pair<std::string, Arg>> opened;
+  void UI_OPEN(const Arg& data) override {
+    ccUIBase::UI_OPEN(data);
+    opened.emplace_back(m_strMonoName(), data);
+  }
+};
+
+// It has to outlive the application, whose connections it would wait for.
+struct Server {
+  server::LocalServer server;
+};
+
+struct MainComponentTest : Server, test::AppTest {
+  using Pages = std::vector<std::pair<std::string, Arg>>;
   glo_Main& client = app.world().addPersistent("glo_Main")->add<glo_Main>();
+
+  MainComponentTest() {
+    server.connect(app);
+    app.types().add<OpenedPage>("OpenedPage");
+    app.templates().add("page", "<page class='OpenedPage'><node name='Panel'/></page>");
+    app.world().addPersistent("Root");
+    for (const char* page : {"ShowLogoPage", "ResLoadPage", "LoadingPage", "LoginPage"})
+      ccUIManage::GetInstance().f_RegProfab(page, "page", "Root");
+    opened();
+  }
+  static Pages opened() { return std::exchange(OpenedPage::opened, {}); }
+  std::vector<server::LogUpload> uploads() {
+    while (app.busy()) app.turn(0);
+    return server.with([](server::Inside inside) { return std::exchange(inside.web.uploads, {}); });
+  }
 };
 
 TEST_F(MainComponentTest, ThereIsOnlyOne) {
@@ -20,13 +56,97 @@ TEST_F(MainComponentTest, ThereIsOnlyOne) {
 TEST_F(MainComponentTest, SceneChangesLeaveGameEventsAndTellFeatures) {
   int game = 0, ui = 0, ended = 0;
   client.m_GameMessagePool.f_AddListener(MessageDef::TheNextDay, [&] { ++game; });
-  client.m_UIMessagePool.f_AddListener(UIMessageDef::UI_STARTGAME, [&] { ++ui; });
+  client.m_UIMessagePool.f_AddListener(UIMessageDef::UI_SHOWLASTTURN, [&] { ++ui; });
   moments().sceneEnds.push_back([&] { ++ended; });
   client.f_ChangeScene();
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
-  uiEvents().f_Broadcast(UIMessageDef::UI_STARTGAME);
+  uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN);
   app.turn(0.1);
   EXPECT_EQ((std::array{game, ui, ended}), (std::array{1, 0, 1}));
+}
+
+TEST_F(MainComponentTest, AnotherPlayerStartsWithSettingsOfTheirOwn) {
+  using enum LocalDataType;
+  app.turn(0.1);
+  const auto play = [&](int64_t player) {
+    session().m_iUserId = player;
+    uiEvents().f_Broadcast(UIMessageDef::UI_STARTGAME);
+    app.turn(0.1);
+    return LocalDataManager::f_GetLocalData<float>(Float_MusicVolumn);
+  };
+  LocalDataManager::f_SetLocalData(Float_MusicVolumn, 0.0F);
+  EXPECT_EQ(play(7), 0) << "nobody has played here before";
+  EXPECT_EQ(play(7), 0);
+  EXPECT_EQ(play(8), 1);
+  EXPECT_EQ(LocalDataManager::f_GetLocalData<int64_t>(Long_LastLoginUserID), 8);
+}
+
+TEST_F(MainComponentTest, AnotherAccountStartsAtTheLoginPage) {
+  app.turn(0.1);
+  int fresh = 0, heard = 0;
+  moments().playerChanges.push_back([&] { ++fresh; });
+  gameEvents().f_AddListener(MessageDef::TheNextDay, [&] { ++heard; });
+  opened();
+  staticValue().m_Param<int>() = 5;
+  gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::LoginOut);
+  app.turn(0.1);
+  EXPECT_EQ(opened(), (Pages{{"LoadingPage", EM_Scene::Login}}));
+  EXPECT_TRUE(staticValue().isStartGame);
+
+  app.templates().add("Scenes/Login", "<scene/>");
+  client.asyncOperation = app.world().loadScene("Login");
+  app.turns(0.5);
+  EXPECT_EQ(opened(), (Pages{{"LoginPage", true}}));
+  EXPECT_EQ(fresh, 1);
+  EXPECT_EQ(staticValue().m_Param<int>(), 0);
+  gameEvents().f_Broadcast(MessageDef::TheNextDay);
+  gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::SwitchSuc);
+  app.turn(0.1);
+  EXPECT_EQ(heard, 0);
+  EXPECT_EQ(opened(), (Pages{{"LoadingPage", EM_Scene::Login}}));
+}
+
+TEST_F(MainComponentTest, TheBackKeyLeavesTheGameButNotTheLogin) {
+  channelSDK() = std::make_unique<FakeChannelSDK>();
+  auto& store = static_cast<FakeChannelSDK&>(*channelSDK());
+  store.asksBeforeExit = true;
+  app.turn(0.1);
+  const auto asksWhenPressed = [&](const char* key) {
+    store.asked.clear();
+    app.touches().key(key);
+    app.turn(0.1);
+    return std::ranges::count(store.asked, "exit") == 1;
+  };
+  EXPECT_FALSE(asksWhenPressed("Escape"));
+  staticValue().m_curScene = EM_Scene::GameMain;
+  EXPECT_TRUE(asksWhenPressed("Escape"));
+  EXPECT_TRUE(asksWhenPressed("Space"));
+  app.touches().select(make("<input size='200 60'><label name='Label'/></input>"));
+  EXPECT_FALSE(asksWhenPressed("Space")) << "somebody is writing";
+}
+
+TEST_F(MainComponentTest, SendsLogLinesWhenAskedTo) {
+  app.turn(0.1);
+  MessageBox::DEBUG("before");
+  gloData().glo_iAutoUpdateLog = 1;
+  client.f_StartLog();
+  MessageBox::DEBUG("one");
+  app.turns(59);
+  EXPECT_TRUE(uploads().empty());
+  app.turns(2);
+  const auto old = uploads();
+  ASSERT_EQ(old.size(), 1U);
+  EXPECT_EQ(old[0].user, app.device().id());
+  EXPECT_TRUE(old[0].lines.starts_with("one\n"));
+
+  for (int i = 0; i <= gloData().glo_iMaxLogSize; ++i) MessageBox::ASSERT("many");
+  app.turns(61);
+  EXPECT_TRUE(uploads().empty()) << "so many wait for somebody who has logged in";
+  session().m_iUserId = 12;
+  app.turn(0.1);
+  const auto many = uploads();
+  ASSERT_EQ(many.size(), 1U);
+  EXPECT_EQ(many[0].user, "12");
 }
 
 }  // namespace

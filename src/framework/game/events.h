@@ -2,6 +2,7 @@
 #pragma once
 
 #include "framework/events/message_pool.h"
+#include "framework/ui/ui_commands.h"
 
 ccMessagePoolV2& gameEvents();  // what happens in the game; lives as long as an account is in use
 ccMessagePoolV2& uiEvents();    // what pages show; a new scene starts without listeners
@@ -31,8 +32,8 @@ struct MessageDef {
   EVENT(START_LOG);
 };
 
-// Events of the pages.
-struct UIMessageDef {
+// Events of the pages, and the commands that ccUIManage sends them.
+struct UIMessageDef : BaseUIMessageDef {
   EVENT(PAUSEGAME);
   EVENT(RESUMEGAME);
   EVENT(UI_RESOURCELOADPROGRESS);

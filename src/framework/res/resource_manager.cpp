@@ -6,7 +6,6 @@
 #include "engine/scene/node.h"
 #include "engine/scene/world.h"
 #include "framework/events/engine_root.h"
-#include "framework/events/time_event.h"
 
 namespace {
 
@@ -20,7 +19,7 @@ ccResourceManager& ccResourceManager::GetInstance() {
 }
 
 void ccResourceManager::onCreate() {
-  ccTimeEvent::GetInstance().f_RegEvent(kSweepSeconds, true, {}, {this, &ccResourceManager::sweep});
+  everyReal(kSweepSeconds, kSweepSeconds, {this, &ccResourceManager::sweep});
 }
 
 void ccResourceManager::f_RegResource(const std::string& strModelName, std::string templatePath,

@@ -3,10 +3,6 @@
 
 #include "framework/ui/ui_manage.h"
 
-void ccUIEventListener::onCreate() {
-  node().getOrAdd<TouchArea>();
-}
-
 void ccUIEventListener::f_RegClick(VoidDelegateV2 callback, Arg data1, Arg data2) {
   click_ = {std::move(callback), std::move(data1), std::move(data2)};
 }

@@ -40,7 +40,6 @@ class ccUIEventListener : public TouchTaker {
   ObjectDelegate draggedOver, draggedOut, dropped;
   KeyCodeDelegate keyPressed;
 
-  void onCreate() override;
   void onClick() override;
   void onPress(bool pressed) override;
   void onSubmit() override { submitted(node()); }

@@ -5,7 +5,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
-#include "framework/events/time_event.h"
+#include "framework/ui/game_static.h"
 
 namespace {
 
@@ -14,12 +14,11 @@ constexpr int kKeepClosedSeconds = 120;
 
 }  // namespace
 
-ccUIManage& ccUIManage::GetInstance() {
-  return App::get().single<ccUIManage>();
-}
-
-ccUIManage::ccUIManage() {
-  ccTimeEvent::GetInstance().f_RegEvent(kSweepSeconds, true, {}, {this, &ccUIManage::sweep});
+void ccUIManage::onCreate() {
+  ComponentTypes& types = world().types();
+  types.add<ccUIEventListener>("ccUIEventListener");
+  types.add<ccGameStatic>("ccGameStatic");
+  everyReal(kSweepSeconds, kSweepSeconds, {this, &ccUIManage::sweep});
 }
 
 bool ccUIManage::f_RegProfab(std::string strProfab, std::string strFullPath,
@@ -108,13 +107,12 @@ Handle<ccUIBase> ccUIManage::load(std::string_view name) {
     return nullptr;
   }
   auto& [path, parentName, parent] = found->second;
-  World& world = App::get().world();
-  if (!parent) parent = world.find(parentName);
+  if (!parent) parent = world().find(parentName);
   if (!parent) {
     logError(format("未找到注册的父级资源 {0}", parentName));
     return nullptr;
   }
-  const Handle<Node> object = world.create(path, *parent, std::string(name));
+  const Handle<Node> object = world().create(path, *parent, std::string(name));
   if (!object) return nullptr;
   object->resetPlace();
   object->layer(parent->layer());

@@ -7,13 +7,14 @@
 #include <string_view>
 #include <vector>
 
+#include "framework/events/engine_root.h"
 #include "framework/ui/ui_base.h"
 
-//   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_OPEN, goodsId);
-class ccUIManage : public Tracked {
+//   ccUIManage::f_Open("ShopPage", goodsId);
+//   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_HOLD);
+class ccUIManage : public Component {
  public:
-  static ccUIManage& GetInstance();
-  ccUIManage();
+  static ccUIManage& GetInstance() { return EngineRoot::component<ccUIManage>(); }
 
   // --- Pages ---
   // A page's name, its template, and the scene object below which it is put. False without a
@@ -21,6 +22,12 @@ class ccUIManage : public Tracked {
   bool f_RegProfab(std::string strProfab, std::string strFullPath, std::string strParent);
   // Sends a command to a page; one that is not there is made first. False when it cannot be.
   bool f_SendMsg(std::string_view strName, std::string_view strMessageType, const Arg& oData = {});
+  static bool f_Open(std::string_view strName, const Arg& oData = {}) {
+    return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_OPEN, oData);
+  }
+  static bool f_Close(std::string_view strName) {
+    return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_CLOSE);
+  }
   Handle<ccUIBase> f_GetUIHandler(std::string_view strUIName) const;  // none when it is not there
   bool f_CheckUIIsOpen(std::string_view strUIName) const;
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
@@ -41,6 +48,8 @@ class ccUIManage : public Tracked {
   void opened(ccUIBase& page);
   bool touched(std::string_view objectName);  // true when it may answer
   void clicked();                             // its answer is given
+
+  void onCreate() override;
 
  private:
   struct UITemplate {

@@ -14,6 +14,7 @@
 #include "tables/awaken_equip.h"
 #include "tables/award.h"
 #include "tables/award_centre.h"
+#include "tables/base/table_text.h"
 #include "tables/base_goods.h"
 #include "tables/battle_feat_shop.h"
 #include "tables/battle_formations.h"
@@ -132,11 +133,6 @@
 #include "tables/wealth_man.h"
 #include "tables/week_fund.h"
 
-namespace {
-constexpr std::string_view kBlockSeparator = "#1SD#";
-constexpr std::string_view kRowsMark = "1#QW";
-}  // namespace
-
 template <class Table>
 SC_Pool::Adder::operator Table&() const {
   auto table = std::make_unique<Table>();
@@ -154,32 +150,37 @@ SC_Pool::SC_Pool() = default;
 SC_Pool::~SC_Pool() = default;
 
 void SC_Pool::f_LoadSC(std::span<const uint8_t> bData) {
-  loaded_ = false;
   MessageBox::DEBUG("解析脚本");
-  const auto text = ZipTools::ccUnCompress(bData, -99);
+  const ZipTools::Bytes text = ZipTools::ccUnCompress(bData);
   loadText({reinterpret_cast<const char*>(text.data()), text.size()});
   MessageBox::DEBUG("解析脚本成功");
 }
 
 void SC_Pool::loadText(std::string_view text) {
-  if (damaged_) {
-    for (auto& [block, table] : byBlock_) table->clear();
+  try {
+    loadBlocks(text);
+  } catch (...) {
+    // Nobody has seen these rows yet, and they must not stand in the way of those of the next file.
+    if (!loaded_) {
+      for (const auto& [block, table] : byBlock_) table->clear();
+    }
+    throw;
   }
-  damaged_ = true;
+  loaded_ = true;
+}
+
+void SC_Pool::loadBlocks(std::string_view text) {
   for (std::size_t length = 0; length != text.npos;) {
-    length = text.find(kBlockSeparator);
+    length = text.find(table_text::kBlockSeparator);
     const std::string_view block = text.substr(0, length);
-    const std::string_view name = block.substr(0, block.find(kRowsMark));
-    const auto table = byBlock_.find(name);
-    if (table != byBlock_.end()) {
+    const std::string_view name = block.substr(0, block.find(table_text::kRowsMark));
+    if (const auto table = byBlock_.find(name); table != byBlock_.end()) {
       table->second->f_LoadSCForData(block);
     } else {
       engine::logInfo(engine::format("{0}表数据没有使用", name));
     }
-    if (length != text.npos) text.remove_prefix(length + kBlockSeparator.size());
+    if (length != text.npos) text.remove_prefix(length + table_text::kBlockSeparator.size());
   }
-  damaged_ = false;
-  loaded_ = true;
 }
 
 SC_Pool& tables() {

@@ -27,16 +27,17 @@ class SC_Pool {
   Adder add(std::string_view block = {}) { return {*this, block}; }
 
   void keep(std::unique_ptr<NBaseSC> table, std::string_view block);
+  void loadBlocks(std::string_view text);
 
   std::vector<std::unique_ptr<NBaseSC>> tables_;
   std::map<std::string_view, NBaseSC*> byBlock_;
-  bool loaded_ = false, damaged_ = false;
+  bool loaded_ = false;
 
  public:
   SC_Pool();
   ~SC_Pool();
 
-  // Reads the whole table file. A damaged one raises; then another can be loaded in its place.
+  // Reads the whole table file. A damaged one raises, and another can be loaded in its place.
   void f_LoadSC(std::span<const uint8_t> bData);
   // The same for its unpacked text.
   void loadText(std::string_view text);

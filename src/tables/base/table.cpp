@@ -5,12 +5,11 @@
 #include "engine/core/callback.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
+#include "tables/base/table_text.h"
+
+using namespace table_text;
 
 namespace {
-
-constexpr std::string_view kRowsMark = "1#QW";  // between a block's name and its rows
-constexpr std::string_view kRowSeparator = "|";
-constexpr std::string_view kFieldSeparator = "@,";
 
 // Looks for the '#' first, since the text is full of the mark's "1".
 std::size_t findRowsMark(std::string_view text) {

@@ -68,7 +68,7 @@ class NBaseSC {
   virtual void f_LoadSCForData(std::string_view strData);
   // Raises when the row's id is taken.
   virtual void SaveItem(std::unique_ptr<NBaseSCDT> DataDT);
-  // Forgets all rows; only after a load that failed, before anyone has seen them.
+  // Forgets all rows; only for those that nobody has seen.
   virtual void clear();
 
   const RowFields& fields() const { return fields_; }

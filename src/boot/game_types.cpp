@@ -1,7 +1,0 @@
-#include "boot/game_types.h"
-
-#include "ui/types.h"
-
-void registerGameTypes(engine::ComponentTypes& types) {
-  registerUiTypes(types);
-}

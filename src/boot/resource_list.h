@@ -1,0 +1,51 @@
+// The asset list: which bundles the content server has, and which of them are out of date here.
+#pragma once
+
+#include <filesystem>
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "tables/base/table.h"
+
+struct ResourceDT : NBaseSCDT {
+  int iType = 0;
+  int iPriority = 0;
+  int iIsInResource = 0;
+  std::string strPath;         // below the main paths; unique
+  std::string Md5;             // of the file
+  std::string m_aDenpendency;  // ids of the bundles that it needs, "3;7"
+
+  FIELDS(iType, iPriority, iIsInResource, strPath, Md5, m_aDenpendency)
+};
+
+class ResourceSC : public TableOf<ResourceDT> {
+ public:
+  // Two lines of headings, then a row in each line.
+  void f_LoadSCForData(std::string_view strData) override;
+  // Raises when the path is taken, or leads out of the folder of the assets.
+  void SaveItem(std::unique_ptr<NBaseSCDT> DataDT) override;
+
+  using TableOf::f_GetSC;
+  const ResourceDT* f_GetSC(std::string_view strPath) const;
+
+ private:
+  std::map<std::string_view, const ResourceDT*> byPath_;
+};
+
+class ResourceTools {
+ public:
+  // Where the client keeps its table file and its assets.
+  static std::filesystem::path f_GetLocalMainPath();
+  // Where the assets lie that came with the client. Only with a full package.
+  static std::filesystem::path f_GetStreamingMainPath();
+  static std::string f_GetServerMainPath();
+
+  // What has to be fetched so that all of this list is there. The known one is that of the last
+  // update, with what the package brings.
+  static std::vector<const ResourceDT*> f_GetNeedUpdateFileList(const ResourceSC& newest,
+                                                                const ResourceSC& known);
+  // The stored copy of this file is the one of the row.
+  static void f_SaveDownLoadSucResource(const ResourceDT& row);
+};

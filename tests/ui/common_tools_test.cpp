@@ -1,0 +1,59 @@
+#include "ui/common_tools.h"
+
+#include "boot/static_value.h"
+#include "framework/game/session.h"
+#include "framework/util/math.h"
+#include "support/app_test.h"
+#include "tables/base/sc_pool.h"
+
+namespace {
+
+using CommonToolsTest = test::AppTest;
+
+TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
+  tables().loadText("TranslateLanguage1#QW7@,@,图书@,圖書");
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "图书");
+  staticValue().Language = 1;
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "圖書");
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(8), "翻译表文本错误");
+}
+
+TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {
+  const int midnight = static_cast<int>(ccMath::f_Data2Int(20260101));
+  EXPECT_TRUE(CommonTools::f_CheckSameDay(midnight - 10, midnight + 10));
+  EXPECT_FALSE(CommonTools::f_CheckSameDay(midnight - 10, midnight + 15));
+}
+
+TEST_F(CommonToolsTest, PeriodsEndAtMidnightOfTheirLastDay) {
+  const auto isDue = [](int time) {
+    session().m_iNewServerTime(time + 5);  // the game's time runs five seconds late
+    return CommonTools::f_CheckTime("20260101", "20260103");
+  };
+  const int start = static_cast<int>(ccMath::f_Data2Int(20260101));
+  const int end = static_cast<int>(ccMath::f_Data2Int(20260103));
+  EXPECT_FALSE(isDue(start));
+  EXPECT_TRUE(isDue(start + 1));
+  EXPECT_TRUE(isDue(end - 1));
+  EXPECT_FALSE(isDue(end));
+}
+
+TEST_F(CommonToolsTest, ServersOpenByTheDevicesClock) {
+  app.clock().setUtcSeconds(ccMath::f_Time_String2Int(2026, 1, 1, 10, 30, 1));
+  EXPECT_TRUE(CommonTools::f_CheckServerTimeOpen("202601011030"));
+  EXPECT_FALSE(CommonTools::f_CheckServerTimeOpen("202601011031"));
+}
+
+TEST_F(CommonToolsTest, WritesNumbers) {
+  EXPECT_EQ(CommonTools::f_GetStringBySecond(59), "00:00:59");
+  EXPECT_EQ(CommonTools::f_GetStringBySecond(360'000), "100:00:00");
+  EXPECT_EQ(CommonTools::f_GetPercentStrTenThousandStr(1234), "12.3%");
+  EXPECT_EQ(CommonTools::f_GetPercentValueTenThousand(999, 100), 1008);
+}
+
+TEST_F(CommonToolsTest, NamesAreAsWideAsTheyLook) {
+  EXPECT_EQ(CommonTools::f_CheckLength("ab虎", true), 4);
+  EXPECT_EQ(CommonTools::f_CheckLength("a b", true), -1);
+  EXPECT_EQ(CommonTools::f_CheckLength("a b", false), 3);
+}
+
+}  // namespace
