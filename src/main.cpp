@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 
+#include "boot/game_types.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "server/commands.h"
@@ -103,6 +104,7 @@ int play(Options options) {
   options.app.window = options.watched;
   server::LocalServer server;
   engine::App app(options.app);
+  registerGameTypes(app.types());
   engine::Flow flow(app, options.shots);
   flow.watched = options.watched;
   server::addServerCommands(flow, server);
@@ -115,6 +117,7 @@ int play(Options options) {
 int show(Options options) {
   if (options.app.dataFolder.empty()) options.app.dataFolder = homeFolder();
   engine::App app(options.app);
+  registerGameTypes(app.types());
   SamplePage::open();
   return app.run();
 }

@@ -96,17 +96,38 @@ TEST_F(SceneTest, CopiesPointIntoThemselves) {
 
 TEST_F(SceneTest, IncludesReplaceTheirParameters) {
   app.templates().add("frame", "<node><label name='Title' text='$title'/></node>");
-  const Handle<Node> made =
-      make("<node><include path='frame' name='Top' pos='3 4' param:title='商店'><node name='More'/>"
-           "</include></node>");
+  const Handle<Node> made = make(
+      "<node><include path='frame' name='Top' pos='3 4' param:title='商店'><node name='More'/>"
+      "</include></node>");
   EXPECT_EQ(made->find("Top/Title")->get<Label>()->text(), "商店");
   EXPECT_EQ(made->child("Top")->position(), Vec3(3, 4));
   EXPECT_TRUE(made->find("Top/More"));
 }
 
+TEST_F(SceneTest, IncludesHaveDefaultsAndFitTheirSize) {
+  app.templates().add("tab",
+                      "<toggle size='200 60' param:text='页签' param:textSize='30' shown='On'>"
+                      "<node name='On' at='top-right' pos='-5 -5'/>"
+                      "<label name='Text' text='$text' font='$textSize' fit='-20 0'/></toggle>");
+  const Handle<Node> made = make(
+      "<node><include path='tab' name='A'/>"
+      "<include path='tab' name='B' size='300 60' param:text='武将'/></node>");
+  EXPECT_EQ(made->find("A/Text")->get<Label>()->text(), "页签");
+  EXPECT_EQ(made->find("B/Text")->get<Label>()->text(), "武将");
+  EXPECT_EQ(made->find("B/Text")->get<Label>()->font(), 30);
+  EXPECT_EQ(made->find("B/Text")->get<Label>()->size(), (Vec2{280, 60}));
+  EXPECT_EQ(made->find("A/On")->position(), Vec3(95, 25));
+  EXPECT_EQ(made->find("B/On")->position(), Vec3(145, 25));
+  made->child("B")->get<Toggle>()->on(true);
+  EXPECT_TRUE(made->find("B/On")->active());
+  EXPECT_FALSE(made->find("A/On")->active());
+  EXPECT_TRUE(app.templates().faults().empty());
+}
+
 TEST_F(SceneTest, TemplateFaultsAreNamedWithTheirLine) {
-  make("<node>\n<label size='wide'/>\n<node class='Nothing'/><node field='absent'/>\n"
-       "<include path='missing'/></node>");
+  make(
+      "<node>\n<label size='wide'/>\n<node class='Nothing'/><node field='absent'/>\n"
+      "<include path='missing'/></node>");
   std::vector<int> lines;
   for (const TemplateFault& fault : app.templates().faults()) lines.push_back(fault.line);
   EXPECT_EQ(lines, (std::vector{2, 3, 3, 0}));

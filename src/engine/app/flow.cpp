@@ -107,6 +107,10 @@ Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(
   addCommand("key", [=](const Words& words) { touches().key(word(words, 1)); });
   addCommand("allow", [this](const Words& words) { allowed_.push_back(word(words, 1)); });
   addCommand("shot", [this](const Words& words) { shot(word(words, 1)); });
+  addCommand("scene", [this](const Words& words) {
+    const auto load = app_.world().loadScene(word(words, 1));
+    waitUntil("scene " + word(words, 1), [&] { return load->done(); });
+  });
   addCommand("expect", [this](const Words& words) { expect(words); });
   addCommand("wait", [this](const Words& words) {
     const std::string& what = word(words, 1);

@@ -14,6 +14,7 @@
 //   expect log "已连接"                  a line of the engine log holds this
 //   allow "密码错误"                     error lines that hold this are no fault
 //   shot home                           saves home.png
+//   scene GameMain                      loads a scene and waits for it
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
 // its way. An error line that nothing allowed fails the flow.

@@ -125,6 +125,35 @@ void paintTitle(Brush& brush, const LookStyle&) {
   brush.fill(Rim<Polygon>{plaque(8), 1.2F}, kGold.withAlpha(0.7F));
 }
 
+void paintTopBar(Brush& brush, const LookStyle&) {
+  constexpr float kShadow = 10, kGoldLine = 3;
+  const Rect area = brush.area();
+  const Rect board{area.left, area.bottom + kShadow, area.right, area.top};
+  brush.fill(Box{{area.left, area.bottom, area.right, board.bottom}},
+             Gradient::down({0, area.bottom, 0, board.bottom}, kBlack.withAlpha(0.45F),
+                            kBlack.withAlpha(0)));
+  brush.fill(Box{board},
+             wood(Gradient::down(board, Color::hex(0x4a2d1c), Color::hex(0x6f452a)), false));
+  const Rect line{board.left, board.bottom, board.right, board.bottom + kGoldLine};
+  brush.fill(Box{line}, Gradient::down(line, kGoldLight, kGoldDark));
+  brush.fill(Box{shifted(line, {0, kGoldLine + 4})}, kGoldDark.withAlpha(0.5F));
+}
+
+// Lines that run out to both sides; the middle is free for the words.
+void paintHeading(Brush& brush, const LookStyle&) {
+  const Rect area = brush.area();
+  const float from = area.width() * 0.2F, to = area.width() / 2, gem = area.height() / 2;
+  for (const float side : {-1.0F, 1.0F}) {
+    const Gradient fade{{side * from, 0}, {side * to, 0}, kGoldDark, kGoldDark.withAlpha(0)};
+    brush.fill(Stroke{{side * from, 0}, {side * to, 0}, 2}, fade);
+    brush.fill(Polygon{{{side * from, gem},
+                        {side * from + gem, 0},
+                        {side * from, -gem},
+                        {side * from - gem, 0}}},
+               kGoldDark);
+  }
+}
+
 void paintRow(Brush& brush, const LookStyle&) {
   const Box box{inset(brush.area(), 3), 10};
   shadow(brush, box, 3, 0.30F);

@@ -26,6 +26,8 @@ uint32_t numberOfName(std::string_view name);
 void paintWindow(Brush& brush, const LookStyle& style);
 void paintPanel(Brush& brush, const LookStyle& style);
 void paintTitle(Brush& brush, const LookStyle& style);
+void paintTopBar(Brush& brush, const LookStyle& style);
+void paintHeading(Brush& brush, const LookStyle& style);
 void paintRow(Brush& brush, const LookStyle& style);
 void paintCell(Brush& brush, const LookStyle& style);
 void paintInput(Brush& brush, const LookStyle& style);

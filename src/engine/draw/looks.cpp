@@ -46,6 +46,8 @@ constexpr Look kLooks[] = {
     // Frames
     {"Frame_Window", {1200, 800}, paintWindow, kWood, ""},
     {"Frame_Title", {520, 84}, paintTitle, kRed, ""},
+    {"Frame_TopBar", {1920, 96}, paintTopBar, kWood, ""},
+    {"Frame_Heading", {700, 12}, paintHeading, kGold, ""},
     {"Frame_Row", {900, 120}, paintRow, kPaper, ""},
     {"Frame_Cell", {110, 110}, paintCell, kWood, ""},
     {"Frame_Input", {360, 64}, paintInput, kPaper, ""},
@@ -205,6 +207,15 @@ Color colorOfName(std::string_view name) {
                              Color::hex(0x85619c), Color::hex(0xb9803a), Color::hex(0x4f8a86),
                              Color::hex(0x9c5d6f), Color::hex(0x6e6a9c)};
   return kCalm[numberOfName(name) % std::size(kCalm)];
+}
+
+const Color* theme::named(std::string_view name) {
+  static constexpr std::pair<std::string_view, Color> kNames[] = {
+      {"ink", kInk},       {"soft", kInkSoft}, {"paper", kPaperLight}, {"gold", kGoldLight},
+      {"red", kRed},       {"green", kGreen},  {"blue", kBlue},        {"purple", kPurple},
+      {"orange", kOrange}, {"night", kNight}};
+  const auto found = std::ranges::find(kNames, name, &std::pair<std::string_view, Color>::first);
+  return found == std::end(kNames) ? nullptr : &found->second;
 }
 
 bool paintLook(Brush& brush, std::string_view sprite) {

@@ -4,8 +4,8 @@
 //   Btn_*      buttons: Btn_Ok, Btn_Red, Btn_Green, Btn_Blue, Btn_Yellow, Btn_Close, Btn_Back,
 //              Btn_Left, Btn_Right, Btn_Add, Btn_Tab_On, Btn_Tab_Off... Their captions are light,
 //              only that of a tab that is on is dark.
-//   Frame_*    Window, Panel, Title, Row, Cell, Input, Tip, and the quality frames: Frame_White,
-//              Green, Blue, Purple, Orange, Red, Gold, also Quality_1 to Quality_7; they are hollow
+//   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip; and the hollow
+//              quality frames: White, Green, Blue, Purple, Orange, Red, Gold, or Quality_1 to 7
 //   Bar_*      Back, Red, Green, Blue, Gold, Thumb
 //   Bg_*       landscapes: Login, Home, Battle, Hall; any other name has one of its own
 //   Icon_*     money, camps, marks; any other name is a medallion with its first character
@@ -38,6 +38,10 @@ inline constexpr Color kGreen = Color::hex(0x4f9a4a);
 inline constexpr Color kBlue = Color::hex(0x3f7fb5);
 inline constexpr Color kPurple = Color::hex(0x8c4fb0);
 inline constexpr Color kOrange = Color::hex(0xe07a2e);
+
+// Templates call them by name: "ink", "soft", "paper", "gold", "red", "green", "blue", "purple",
+// "orange", "night". Null for any other name.
+const Color* named(std::string_view name);
 }  // namespace theme
 
 // Paints the sprite of this name over the whole area of the brush. False when the name means

@@ -3,6 +3,7 @@
 #include <charconv>
 
 #include "engine/core/words.h"
+#include "engine/draw/looks.h"
 
 namespace engine {
 
@@ -71,6 +72,10 @@ bool fieldFromText(Vec3& field, std::string_view text) {
 }
 
 bool fieldFromText(Color& field, std::string_view text) {
+  if (const Color* named = theme::named(text)) {
+    field = *named;
+    return true;
+  }
   uint32_t value = 0;
   if ((text.size() != 6 && text.size() != 8) || !readNumber(value, text, 16)) return false;
   const bool withAlpha = text.size() == 8;

@@ -28,7 +28,7 @@ bool fieldFromText(double& field, std::string_view text);
 bool fieldFromText(std::string& field, std::string_view text);
 bool fieldFromText(Vec2& field, std::string_view text);   // 12 -40
 bool fieldFromText(Vec3& field, std::string_view text);   // 12 -40 or 0 180 0
-bool fieldFromText(Color& field, std::string_view text);  // RRGGBB or RRGGBBAA
+bool fieldFromText(Color& field, std::string_view text);  // RRGGBB, RRGGBBAA or "ink"
 // Points of time and value, 0:0 0.5:1.2 1:1, "straight" before them for even speeds; or a curve by
 // its name.
 bool fieldFromText(Curve& field, std::string_view text);

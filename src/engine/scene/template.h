@@ -12,16 +12,20 @@
 //     </node>
 //   </page>
 //
-// An element is an object with the components that its tag stands for; "node" has none; class=
-// adds others. These attributes are the object's:
+// An element is an object with the components that its tag stands for (ui/types.cpp has the list);
+// "node" has none; class= adds others, such as "solid", which lets no touch through. These
+// attributes are the object's:
 //   name, pos, rot, scale, layer, hidden
+//   at       the edge or corner of the widget above it that pos counts from: "top", "bottom-right"
+//   fit      makes it as large as that widget and so much larger: "0 0", "-40 -20"
 //   id       its name, and it is listed with the page, item or tab (ListedObjects) it stands in
 //   field    binds it to the field of that name of the nearest component above that has one
 //   caption  puts a label of the object's size on it; attributes that only a label has go there
 // All others are authored fields of its components. A field that refers to objects takes their
-// names, separated by blanks: <toggle shown="TabHeroes TabGoods"/>.
+// names, separated by blanks: <toggle shown="TabHeroes TabGoods"/>. The nearest of a name counts.
 // <include> places the root of another template; its attributes and children add to that root, and
-// each param:X replaces "$X" in the attributes of the included text.
+// each param:X replaces "$X" in the attributes of the included text. What is not given has the
+// value of the param:X on the root of that text.
 #pragma once
 
 #include <map>

@@ -15,14 +15,21 @@ constexpr std::string_view kInclude = "include";
 constexpr std::string_view kParam = "param:";
 constexpr char kParamSign = '$';
 constexpr const char* kCaptionName = "Label";
+constexpr float kCaptionShare = 0.88F;  // of the width that it is written on
+
+bool isNameCharacter(char c) {
+  return std::isalnum(static_cast<unsigned char>(c)) != 0;
+}
 
 std::string replaced(std::string value,
                      const std::vector<std::pair<std::string, std::string>>& params) {
-  if (value.find(kParamSign) == std::string::npos) return value;
-  for (const auto& [name, with] : params)
-    for (std::size_t at = 0; (at = value.find(kParamSign + name, at)) != std::string::npos;
-         at += with.size())
-      value.replace(at, name.size() + 1, with);
+  for (std::size_t at = 0; (at = value.find(kParamSign, at)) != std::string::npos;) {
+    const auto end = std::find_if_not(value.begin() + at + 1, value.end(), isNameCharacter);
+    const std::string name(value.begin() + at + 1, end);
+    const auto param = std::ranges::find(params, name, &std::pair<std::string, std::string>::first);
+    if (param != params.end()) value.replace(at, name.size() + 1, param->second);
+    at += param == params.end() ? 1 : param->second.size();
+  }
   return value;
 }
 
@@ -34,7 +41,7 @@ Node* TemplateBuilder::prototype(std::string_view path) {
   const TemplateElement* root = world_.templates().load(path);
   if (!root) return nullptr;
   including_ = {std::string(path)};
-  Node::Owned made = build(*root, std::string(path), {}, nullptr);
+  Node::Owned made = build(*root, std::string(path), params(*root, {}), nullptr);
   if (!made) return nullptr;
   resolve(*made);
   return prototypes_.emplace(path, std::move(made)).first->second.get();
@@ -61,15 +68,23 @@ Node::Owned TemplateBuilder::include(const TemplateElement& element, const std::
   }
   const TemplateElement* root = world_.templates().load(included);
   if (!root) return nullptr;
-  Params inner;
-  for (const auto& [name, value] : element.attributes)
-    if (name.starts_with(kParam))
-      inner.emplace_back(name.substr(kParam.size()), replaced(value, params));
+  // The first of a name counts: given ones stand before the template's own.
+  Params inner = this->params(element, params);
+  std::ranges::move(this->params(*root, {}), std::back_inserter(inner));
   including_.push_back(included);
   Node::Owned made = build(*root, included, inner, above);
   including_.pop_back();
   if (made) furnish(*made, element, path, params);
   return made;
+}
+
+TemplateBuilder::Params TemplateBuilder::params(const TemplateElement& element,
+                                                const Params& outer) {
+  Params given;
+  for (const auto& [name, value] : element.attributes)
+    if (name.starts_with(kParam))
+      given.emplace_back(name.substr(kParam.size()), replaced(value, outer));
+  return given;
 }
 
 void TemplateBuilder::furnish(Node& node, const TemplateElement& element, const std::string& path,
@@ -82,12 +97,12 @@ void TemplateBuilder::furnish(Node& node, const TemplateElement& element, const 
   const Handle<Label> label = text ? caption(node, replaced(*text, params)) : nullptr;
   const bool included = element.tag == kInclude;
   for (const auto& [name, value] : element.attributes) {
-    const bool ofInclude = included && (name == "path" || name.starts_with(kParam));
+    const bool ofInclude = (included && name == "path") || name.starts_with(kParam);
     if (name != "class" && name != "caption" && !ofInclude)
       attribute(node, name, replaced(value, params), place);
   }
   if (const Handle<Widget> widget = node.get<Widget>(); label && widget)
-    label->size(widget->size());
+    label->size({widget->width() * kCaptionShare, widget->height()});
   for (const TemplateElement& child : element.children)
     if (Node::Owned made = build(child, path, params, &node))
       node.children_.push_back(std::move(made));
@@ -103,6 +118,7 @@ void TemplateBuilder::attribute(Node& node, const std::string& name, const std::
                                 const Place& place) {
   bool fine = true;
   if (name == "id") {
+    if (value.empty()) return;
     node.name_ = value;
     list(node, place);
   } else if (name == "name") {
@@ -115,6 +131,10 @@ void TemplateBuilder::attribute(Node& node, const std::string& name, const std::
     node.layer_ = value;
   } else if (name == "pos") {
     fine = fieldFromText(node.position_, value);
+  } else if (name == "at") {
+    fine = fieldFromText(followerOf(node, place).at.emplace(), value);
+  } else if (name == "fit") {
+    fine = fieldFromText(followerOf(node, place).fit.emplace(), value);
   } else if (name == "rot") {
     fine = fieldFromText(node.rotation_, value);
   } else if (name == "scale") {
@@ -184,11 +204,36 @@ Handle<Label> TemplateBuilder::caption(Node& node, const std::string& text) {
   return &label;
 }
 
+TemplateBuilder::ByWidget& TemplateBuilder::followerOf(const Node& node, const Place& place) {
+  return byWidget_.try_emplace(&node, ByWidget{{}, {}, place}).first->second;
+}
+
+void TemplateBuilder::followWidgets(Node& node, const Handle<Widget>& above) {
+  const Handle<Widget> own = node.get<Widget>();
+  if (const auto found = byWidget_.find(&node); found != byWidget_.end()) {
+    const auto& [at, fit, place] = found->second;
+    if (!above)
+      return world_.templates().fault(place.path, place.line, "上层没有大小，不能用 at 和 fit");
+    if (fit && own) own->size(above->size() + *fit);
+    if (at) {
+      const Rect rect = above->localRect();
+      const Vec2 share = pivotShare(*at);
+      node.position_ = node.position_ + Vec3(rect.left + rect.width() * share.x,
+                                             rect.bottom + rect.height() * share.y);
+    }
+  }
+  for (const Node::Owned& child : node.children_) followWidgets(*child, own);
+}
+
 void TemplateBuilder::resolve(Node& root) {
+  followWidgets(root, nullptr);
+  byWidget_.clear();
   for (const Reference& reference : std::exchange(references_, {}))
     for (const std::string& name : words(reference.names)) {
-      Handle<Node> target = root.name() == name ? Handle<Node>(&root) : root.find(name);
-      if (!target) target = anywhereBelow(root, name);
+      // The nearest one: an included text has the same names each time.
+      Handle<Node> target = root.name() == name ? &root : nullptr;
+      for (Node* near = &reference.component->node(); near && !target; near = near->parent_)
+        target = anywhereBelow(*near, name);
       if (!target ||
           !reference.component->type_->bindField(*reference.component, reference.field, *target))
         world_.templates().fault(reference.place.path, reference.place.line,

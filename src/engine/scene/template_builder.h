@@ -3,12 +3,14 @@
 #pragma once
 
 #include <map>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/scene/node.h"
 #include "engine/scene/template.h"
+#include "engine/ui/widget.h"
 
 namespace engine {
 
@@ -32,11 +34,17 @@ class TemplateBuilder {
     std::string field, names;
     Place place;
   };
+  struct ByWidget {  // place and size that follow the widget above, when that is complete
+    std::optional<Pivot> at;
+    std::optional<Vec2> fit;
+    Place place;
+  };
 
   Node::Owned build(const TemplateElement& element, const std::string& path, const Params& params,
                     Node* above);
   Node::Owned include(const TemplateElement& element, const std::string& path, const Params& params,
                       Node* above);
+  static Params params(const TemplateElement& element, const Params& outer);
   void furnish(Node& node, const TemplateElement& element, const std::string& path,
                const Params& params);
   void addComponents(Node& node, const std::string& typeName, const Place& place);
@@ -46,12 +54,15 @@ class TemplateBuilder {
   void list(Node& node, const Place& place);
   void bind(Node& node, const std::string& fields, const Place& place);
   Handle<Label> caption(Node& node, const std::string& text);
+  ByWidget& followerOf(const Node& node, const Place& place);
+  void followWidgets(Node& node, const Handle<Widget>& above);
   void resolve(Node& root);
   static Handle<Node> anywhereBelow(Node& node, std::string_view name);
 
   World& world_;
   std::map<std::string, Node::Owned, std::less<>> prototypes_;
   std::vector<Reference> references_;
+  std::map<const Node*, ByWidget> byWidget_;
   std::vector<std::string> including_;  // paths being built, against circles
 };
 

@@ -16,6 +16,8 @@ namespace engine {
 void registerEngineTypes(ComponentTypes& types) {
   for (const char* plain : {"scene", "node"}) types.add<>(plain);
   types.add<Panel>("page");
+  types.add<Widget>("area");
+  types.add<TouchArea>("solid");
   types.add<Label>("label");
   types.add<Sprite>("sprite");
   types.add<Texture>("texture");

@@ -1,7 +1,10 @@
 // What all pages do in the same way.
 #include "framework/ui/ui_base.h"
 
+#include <algorithm>
+
 #include "engine/scene/world.h"
+#include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 
 namespace {
@@ -18,6 +21,7 @@ void ccUIBase::f_Create() {
   if (!isPartOfPage()) {
     if (!panel_)
       report(LogKind::Info, "UI模板没有找到相应的Panel, f_Create,功能失效 " + m_strMonoName());
+    comesToFront_ = node().getOrAdd<Panel>().sortingOrder() == 0;
     ccUIManage::GetInstance().registerPage(*this);
   }
   f_CustomAwake();
@@ -35,6 +39,7 @@ void ccUIBase::f_InitMessage() {
 void ccUIBase::UI_OPEN(const Arg& /*data*/) {
   const Handle<Node> panel = panelFor("UI_OPEN");
   if (!panel) return;
+  if (comesToFront_) comeToFront(panel->active());
   panel->active(true);
   isClosed_ = false;
   UpdateReddotUI();
@@ -45,6 +50,7 @@ void ccUIBase::UI_CLOSE(const Arg& /*data*/) {
   const Handle<Node> panel = panelFor("UI_CLOSE");
   if (!panel) return;
   panel->active(false);
+  if (comesToFront_) node().get<Panel>()->sortingOrder(0);
   isClosed_ = true;
   closedAt_ = world().clock().realTime();
 }
@@ -72,7 +78,14 @@ Handle<Node> ccUIBase::f_GetObject(std::string_view strName) const {
 
 void ccUIBase::f_RegClickEvent(std::string_view name, VoidDelegateV2 callback, Arg data1,
                                Arg data2) {
-  f_RegClickEvent(f_GetObject(name), std::move(callback), std::move(data1), std::move(data2));
+  if (const Handle<Node> object = f_GetObject(name))
+    f_RegClickEvent(object, std::move(callback), std::move(data1), std::move(data2));
+  else
+    onButtonMissing(name);
+}
+
+void ccUIBase::onButtonMissing(std::string_view /*name*/) {
+  report(LogKind::Info, "f_RegClickEvent失败,对象未找到" + m_strMonoName());
 }
 
 void ccUIBase::f_RegClickEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1, Arg data2) {
@@ -80,7 +93,7 @@ void ccUIBase::f_RegClickEvent(Handle<Node> object, VoidDelegateV2 callback, Arg
     ccUIEventListener::Get(*object).f_RegClick(std::move(callback), std::move(data1),
                                                std::move(data2));
   else
-    report(LogKind::Info, "f_RegClickEvent失败,对象未找到" + m_strMonoName());
+    onButtonMissing({});
 }
 
 void ccUIBase::f_RegPressEvent(std::string_view name, VoidDelegateV2 callback, Arg data1) {
@@ -116,6 +129,18 @@ bool ccUIBase::isPartOfPage() const {
   for (Handle<Node> below = &node(), above; (above = below->parent()); below = above)
     if (above->get<ccUIBase>() && above->child(kPanel) == below) return true;
   return false;
+}
+
+void ccUIBase::comeToFront(bool wasShown) {
+  Panel& own = *node().get<Panel>();
+  if (own.sortingOrder() > 0 && wasShown) return;  // opened once more while it is open
+  own.sortingOrder(0);
+  int top = 0;
+  for (const Handle<Node>& object : node().parent()->children()) {
+    const Handle<ccUIBase> page = object->get<ccUIBase>();
+    if (page && page->comesToFront_) top = std::max(top, object->get<Panel>()->sortingOrder());
+  }
+  own.sortingOrder(top + kPageOrders);
 }
 
 Handle<Node> ccUIBase::panelFor(std::string_view what) {

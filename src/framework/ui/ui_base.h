@@ -15,6 +15,8 @@
 // A page is an object whose child "Panel" holds all that can be seen of it. It is made from its
 // template at the first command, then opened, held and closed by showing and hiding the Panel.
 // Everything that is bound to a page ends with it: clicks, timers, listeners, requests.
+// The page opened last lies above the others below its root, with kPageOrders sorting orders for
+// its figures and effects. One whose template gives it a sortingOrder stays at that.
 //
 //   class ShopPage : public ccUIBase {
 //     void f_CustomAwake() override {
@@ -33,6 +35,8 @@
 // and gets no commands of its own.
 class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
  public:
+  static constexpr int kPageOrders = 1000;
+
   // --- What a page does when; overrides of the commands call the base, which shows and hides ---
   virtual void f_CustomAwake() {}  // once, when the page is made
   virtual void f_InitMessage();    // then: binds the commands
@@ -92,8 +96,13 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   void onCreate() final { f_Create(); }
   void onStep() final;
 
+ protected:
+  // A click was to be bound to an object that the template lacks.
+  virtual void onButtonMissing(std::string_view name);
+
  private:
   bool isPartOfPage() const;
+  void comeToFront(bool wasShown);
   // The Panel, or none after an error line that this does not work.
   Handle<Node> panelFor(std::string_view what);
   void report(LogKind kind, std::string text);
@@ -102,6 +111,7 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   mutable std::set<std::string, std::less<>> missing_;
   Handle<Node> panel_;
   bool hasNoPanel_ = false;
+  bool comesToFront_ = false;
   bool isClosed_ = false;
   double closedAt_ = 0;
   std::string lastError_;

@@ -1,0 +1,8 @@
+// The components of all folders, by the names that templates use.
+#pragma once
+
+namespace engine {
+class ComponentTypes;
+}
+
+void registerGameTypes(engine::ComponentTypes& types);

@@ -1,0 +1,76 @@
+// What the pages of the game have in common.
+#include "engine/ui/panel.h"
+#include "framework/ui/ui_manage.h"
+#include "support/app_test.h"
+#include "ui/types.h"
+#include "ui/ui_framwork.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+constexpr auto kOpen = BaseUIMessageDef::UI_OPEN, kClose = BaseUIMessageDef::UI_CLOSE;
+
+struct GiftPanel : SubPanelBase {
+  int registered = 0;
+  void f_RegEvent() override { ++registered; }
+  void f_UnregEvent() override { --registered; }
+};
+
+struct PagesTest : test::AppTest {
+  PagesTest() {
+    registerUiTypes(app.types());
+    app.types().add<UIFramwork>("UIFramwork");
+    app.types().add<GiftPanel>("GiftPanel");
+    app.world().root().addChild("CommonUI");
+  }
+  ccUIManage& pages = ccUIManage::GetInstance();
+
+  void addPage(const std::string& name, const std::string& attributes = "") {
+    app.templates().add(name,
+                        "<page class='UIFramwork' " + attributes + "><node name='Panel'/></page>");
+    pages.f_RegProfab(name, name, "CommonUI");
+  }
+  int order(const char* name) {
+    return pages.f_GetUIHandler(name)->node().get<Panel>()->sortingOrder();
+  }
+};
+
+TEST_F(PagesTest, RegisteredOnesAreMadeBelowTheirRoot) {
+  UIProfabPool::f_Init();
+  app.world().root().addChild("BattleMain");
+  app.templates().add("LegionRes/UIPrefab/Battle/new/LegionBattleFinishPage",
+                      "<page class='UIFramwork'><node name='Panel'/></page>");
+  ASSERT_TRUE(pages.f_SendMsg("LegionBattleFinishPage", kOpen));
+  EXPECT_TRUE(app.world().root().find("BattleMain/LegionBattleFinishPage"));
+}
+
+TEST_F(PagesTest, TheOneOpenedLastLiesOnTop) {
+  for (const char* name : {"Bag", "Shop"}) addPage(name);
+  addPage("Wait", "sortingOrder='70000'");
+  pages.f_SendMsg("Bag", kOpen);
+  pages.f_SendMsg("Shop", kOpen);
+  EXPECT_GT(order("Shop"), order("Bag"));
+  pages.f_SendMsg("Bag", kOpen);  // only redraws it
+  EXPECT_GT(order("Shop"), order("Bag"));
+  pages.f_SendMsg("Bag", kClose);
+  pages.f_SendMsg("Bag", kOpen);
+  EXPECT_GT(order("Bag"), order("Shop"));
+  pages.f_SendMsg("Wait", kOpen);
+  pages.f_SendMsg("Wait", kClose);
+  EXPECT_EQ(order("Wait"), 70000);
+}
+
+TEST_F(PagesTest, PanelsListenOnlyWhileTheyAreOpen) {
+  const Handle<Node> made = make(
+      "<page class='UIFramwork'><node name='Panel'><node class='GiftPanel' name='Gifts'>"
+      "<node field='mPanel'/></node></node></page>");
+  const Handle<GiftPanel> gifts = made->find("Panel/Gifts")->get<GiftPanel>();
+  gifts->f_Init(*made->get<UIFramwork>());
+  EXPECT_FALSE(gifts->mPanel->active());
+  for (int i = 0; i < 2; ++i) gifts->f_Open();
+  EXPECT_EQ(gifts->registered, 1);
+  for (int i = 0; i < 2; ++i) gifts->f_Close();
+  EXPECT_EQ(gifts->registered, 0);
+}
+
+}  // namespace
