@@ -20,7 +20,6 @@ struct ListPage : Component {
 
 void scrollList(benchmark::State& state) {
   App app{{.window = false,
-           .draws = false,
            .simulatedClock = true,
            .seed = 1,
            .dataFolder = std::filesystem::temp_directory_path(),
