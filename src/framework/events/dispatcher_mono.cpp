@@ -9,7 +9,7 @@ void FLEventDispatcherMono::f_Create() {
   m_strMonoName_ = name();
 }
 
-bool ccMessage::SendMessage(Handle<Node> target, std::string_view functionName,
+bool ccMessage::SendMessage(const Handle<Node>& target, std::string_view functionName,
                             bool includeChildren) {
   if (!target || functionName.empty()) return false;
   for (const auto& receiver : target->allBelow<FLEventDispatcherMono>())

@@ -64,5 +64,6 @@ class ccMessage {
  public:
   // Dispatches the event to the components of an object, and of all below it; the object is the
   // argument. False without a name or an object.
-  static bool SendMessage(Handle<Node> target, std::string_view functionName, bool includeChildren);
+  static bool SendMessage(const Handle<Node>& target, std::string_view functionName,
+                          bool includeChildren);
 };

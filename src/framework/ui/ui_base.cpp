@@ -88,7 +88,8 @@ void ccUIBase::onButtonMissing(std::string_view /*name*/) {
   report(LogKind::Info, "f_RegClickEvent失败,对象未找到" + m_strMonoName());
 }
 
-void ccUIBase::f_RegClickEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1, Arg data2) {
+void ccUIBase::f_RegClickEvent(const Handle<Node>& object, VoidDelegateV2 callback, Arg data1,
+                               Arg data2) {
   if (object)
     ccUIEventListener::Get(*object).f_RegClick(std::move(callback), std::move(data1),
                                                std::move(data2));
@@ -100,14 +101,14 @@ void ccUIBase::f_RegPressEvent(std::string_view name, VoidDelegateV2 callback, A
   f_RegPressEvent(f_GetObject(name), std::move(callback), std::move(data1));
 }
 
-void ccUIBase::f_RegPressEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1) {
+void ccUIBase::f_RegPressEvent(const Handle<Node>& object, VoidDelegateV2 callback, Arg data1) {
   if (object)
     ccUIEventListener::Get(*object).f_RegPress(std::move(callback), std::move(data1));
   else
     report(LogKind::Info, "f_RegClickEvent失败,对象未找到" + m_strMonoName());
 }
 
-void ccUIBase::f_UnRegClickEvent(Handle<Node> object) {
+void ccUIBase::f_UnRegClickEvent(const Handle<Node>& object) {
   const auto listener = object ? object->get<ccUIEventListener>() : nullptr;
   if (listener) listener->destroy();
 }

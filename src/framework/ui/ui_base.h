@@ -68,7 +68,7 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   }
   void f_RegClickEvent(std::string_view name, VoidDelegateV2 callback, Arg data1 = {},
                        Arg data2 = {});
-  void f_RegClickEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1 = {},
+  void f_RegClickEvent(const Handle<Node>& object, VoidDelegateV2 callback, Arg data1 = {},
                        Arg data2 = {});
   // The handler takes the object, whether it is pressed now, and the value.
   template <class Where, class Target, class Handler>
@@ -76,12 +76,12 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
     f_RegPressEvent(object, VoidDelegateV2(target, handler), std::move(data1));
   }
   void f_RegPressEvent(std::string_view name, VoidDelegateV2 callback, Arg data1 = {});
-  void f_RegPressEvent(Handle<Node> object, VoidDelegateV2 callback, Arg data1 = {});
+  void f_RegPressEvent(const Handle<Node>& object, VoidDelegateV2 callback, Arg data1 = {});
   // Both take the object's click and its press handler away.
   void f_UnRegClickEvent(std::string_view name) { f_UnRegClickEvent(f_GetObject(name)); }
-  void f_UnRegClickEvent(Handle<Node> object);
+  void f_UnRegClickEvent(const Handle<Node>& object);
   void f_UnRegPressEvent(std::string_view name) { f_UnRegClickEvent(name); }
-  void f_UnRegPressEvent(Handle<Node> object) { f_UnRegClickEvent(object); }
+  void f_UnRegPressEvent(const Handle<Node>& object) { f_UnRegClickEvent(object); }
 
   // --- State ---
   bool f_IsOpen();

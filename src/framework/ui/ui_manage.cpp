@@ -116,7 +116,7 @@ Handle<ccUIBase> ccUIManage::load(std::string_view name) {
   if (!object) return nullptr;
   object->resetPlace();
   object->layer(parent->layer());
-  const Handle<ccUIBase> page = object->get<ccUIBase>();
+  Handle<ccUIBase> page = object->get<ccUIBase>();
   if (page) {
     loaded_.push_back(page);
   } else {
