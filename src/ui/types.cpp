@@ -3,9 +3,18 @@
 #include "engine/scene/component_type.h"
 #include "ui/sample_page.h"
 #include "ui/screen_adaptive.h"
+#include "ui/tips/dele_trip.h"
+#include "ui/tips/label_center_tip_page.h"
+#include "ui/tips/label_tip_page.h"
+#include "ui/tips/wait_tip_page.h"
 
 void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
+  types.add<DeleTrip>("DeleTrip");
+  types.add<LabelTipPage>("LabelTipPage");
+  types.add<LabelTipItem>("LabelTipItem");
+  types.add<LabelCenterTipPage>("LabelCenterTipPage");
+  types.add<WaitTipPage>("WaitTipPage");
 }

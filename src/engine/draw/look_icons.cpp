@@ -242,6 +242,19 @@ void paintStarOff(Brush& brush, const LookStyle&) {
              Gradient{{0, radius}, {0, -radius}, Color::hex(0x75614f), Color::hex(0x998472)});
 }
 
+// A ring of dots that fade one after the other; it turns while somebody waits.
+void paintWait(Brush& brush, const LookStyle& style) {
+  constexpr int kDots = 10;
+  const float side = std::min(brush.area().width(), brush.area().height());
+  for (int i = 0; i < kDots; ++i) {
+    const float share = static_cast<float>(i) / kDots;
+    const float angle = share * 2 * std::numbers::pi_v<float>;
+    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (side * 0.4F);
+    brush.fill(Disc{at, side * (0.035F + 0.055F * share)},
+               lighter(style.color, 0.3F).withAlpha(0.15F + 0.85F * share));
+  }
+}
+
 void paintDot(Brush& brush, const LookStyle& style) {
   const float radius = side(brush) * 0.44F;
   brush.fill(Disc{{0, -radius * 0.08F}, radius}, kBlack.withAlpha(0.4F), radius * 0.15F);

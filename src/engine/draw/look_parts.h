@@ -51,6 +51,7 @@ void paintMedal(Brush& brush, float radius, const LookStyle& style);  // golden 
 void paintBareSign(Brush& brush, const LookStyle& style);
 void paintStar(Brush& brush, const LookStyle& style);
 void paintStarOff(Brush& brush, const LookStyle& style);
+void paintWait(Brush& brush, const LookStyle& style);
 void paintDot(Brush& brush, const LookStyle& style);
 void paintIngot(Brush& brush, const LookStyle& style);
 void paintCoin(Brush& brush, const LookStyle& style);

@@ -1,0 +1,23 @@
+#include "ui/tips/label_center_tip_page.h"
+
+#include "engine/ui/label.h"
+#include "engine/ui/tween.h"
+#include "framework/events/time_event.h"
+
+namespace {
+
+constexpr double kShowTime = 0.8;
+
+}  // namespace
+
+void LabelCenterTipPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  if (isShowing_ || !data.isText()) return;
+  isShowing_ = true;
+  f_GetObject<Label>("HintText")->text(data.text());
+  f_GetObject<Tween>("Root")->restart();
+  ccTimeEvent::GetInstance().f_RegEvent(kShowTime, false, {}, {this, [this] {
+                                                                 isShowing_ = false;
+                                                                 UI_CLOSE();
+                                                               }});
+}

@@ -1,0 +1,34 @@
+// Short texts that pop up, rise and fade; several can be there at once.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/tween.h"
+#include "ui/ui_framwork.h"
+
+// One text. Its template says how it moves; it is used again when it has faded.
+class LabelTipItem : public Component {
+ public:
+  void f_Show(const std::string& content);
+  void f_Rise();  // makes room for a newer one
+  bool isInUse() const { return node().active(); }
+  const std::string& content() const { return text_->text(); }
+  double showTime() const { return showTime_; }
+
+  void onCreate() override;
+
+  FIELDS(text_, movement_)
+
+ private:
+  Handle<Label> text_;
+  Handle<TweenGroup> movement_;
+  double showTime_ = 0;
+};
+
+// ccUIManage::f_Open("LabelTipPage", "银币不足"), or UITool::Ui_Trip
+class LabelTipPage : public UIFramwork {
+ public:
+  void UI_OPEN(const Arg& data) override;
+
+ private:
+  std::vector<Handle<LabelTipItem>> items_;
+};

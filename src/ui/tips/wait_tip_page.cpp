@@ -1,0 +1,27 @@
+#include "ui/tips/wait_tip_page.h"
+
+#include "framework/events/time_event.h"
+
+namespace {
+
+constexpr double kDelayTime = 1;  // seconds until it is worth a word
+
+}  // namespace
+
+void WaitTipPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  showItem(data.toBool());
+  if (!data.toBool())
+    delayEventId_ = ccTimeEvent::GetInstance().f_RegEvent(kDelayTime, false, true,
+                                                          {this, [this] { showItem(true); }});
+}
+
+void WaitTipPage::UI_CLOSE(const Arg& data) {
+  UIFramwork::UI_CLOSE(data);
+  showItem(false);
+}
+
+void WaitTipPage::showItem(bool show) {
+  ccTimeEvent::GetInstance().f_UnRegEvent(std::exchange(delayEventId_, kNone));
+  f_GetObject("DelayShowItem")->active(show);
+}

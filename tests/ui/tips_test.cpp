@@ -1,0 +1,74 @@
+// Short messages and the wait mask: what shows when, and for how long.
+#include "framework/ui/ui_manage.h"
+#include "support/app_test.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+struct TipsTest : test::AppTest {
+  TipsTest() {
+    registerUiTypes(app.types());
+    UIProfabPool::f_Init();
+    app.world().root().addChild("CommonUI");
+    app.turn(0.1);
+  }
+  Handle<Node> page(const char* name) { return app.world().find(name); }
+
+  // The texts that float, the newest last.
+  std::vector<std::string> floating() {
+    std::vector<std::string> texts;
+    for (const Handle<Node>& item : page("LabelTipPage")->find("Panel/ItemParent")->children())
+      if (item->active()) texts.push_back(item->getBelow<Label>()->text());
+    return texts;
+  }
+  using Texts = std::vector<std::string>;
+};
+
+TEST_F(TipsTest, TheSameTextComesOnceASecond) {
+  const auto tip = [](const char* text) { ccUIManage::f_Open("LabelTipPage", text); };
+  tip("银币不足");
+  app.turns(0.5);
+  tip("银币不足");
+  tip("元宝不足");
+  EXPECT_EQ(floating(), (Texts{"银币不足", "元宝不足"}));
+  app.turns(0.6);
+  tip("银币不足");
+  EXPECT_EQ(floating(), (Texts{"银币不足", "元宝不足", "银币不足"}));
+  app.turns(5);
+  EXPECT_EQ(floating(), Texts{});
+  tip("银币不足");
+  EXPECT_EQ(floating(), (Texts{"银币不足"}));
+  EXPECT_EQ(page("LabelTipPage")->find("Panel/ItemParent")->childCount(), 3) << "used again";
+}
+
+TEST_F(TipsTest, TheWaitMaskSpeaksAfterASecond) {
+  const auto speaks = [&] { return page("WaitTipPage")->find("Panel/DelayShowItem")->active(); };
+  ccUIManage::f_Open("WaitTipPage");
+  app.turns(0.6);
+  ccUIManage::f_Open("WaitTipPage");
+  app.turns(0.6);
+  EXPECT_FALSE(speaks()) << "the second counts anew";
+  EXPECT_TRUE(app.touches().objectAt({})) << "nothing below can be touched";
+  app.turns(0.7);
+  EXPECT_TRUE(speaks());
+  ccUIManage::f_Close("WaitTipPage");
+  EXPECT_FALSE(app.touches().objectAt({}));
+  ccUIManage::f_Open("WaitTipPage");
+  ccUIManage::f_Close("WaitTipPage");
+  app.turns(2);
+  EXPECT_FALSE(speaks());
+  ccUIManage::f_Open("WaitTipPage", true);
+  EXPECT_TRUE(speaks());
+}
+
+TEST_F(TipsTest, TheTipInTheMiddleGoesAwayByItself) {
+  ccUIManage::f_Open("LabelCenterTipPage", "擂鼓");
+  app.turns(0.5);
+  ccUIManage::f_Open("LabelCenterTipPage", "鸣金");
+  EXPECT_EQ(page("LabelCenterTipPage")->getBelow<Label>()->text(), "擂鼓");
+  app.turns(0.5);
+  EXPECT_FALSE(ccUIManage::GetInstance().f_CheckUIIsOpen("LabelCenterTipPage"));
+}
+
+}  // namespace
