@@ -183,7 +183,7 @@ void ResManagerState_UpdateResForServer::f_Enter(const Arg& list) {
   downloads_.f_RegCompleteCallBack({this, &ResManagerState_UpdateResForServer::onAll});
   for (const ResourceDT* row : needed)
     downloads_.f_RegDownload(ResourceTools::f_GetServerMainPath() + "/" + row->strPath,
-                             ResourceTools::f_GetLocalMainPath() / row->strPath,
+                             ResourceTools::f_GetLocalMainPath() / std::string(row->strPath),
                              {this, &ResManagerState_UpdateResForServer::onFile}, row, row->Md5);
 }
 

@@ -20,18 +20,18 @@ bool isOutOfDate(const ResourceDT& row, const ResourceSC& known) {
     return !packed || packed->Md5 != row.Md5;
   }
   return stored != row.Md5 ||
-         !std::filesystem::exists(ResourceTools::f_GetLocalMainPath() / row.strPath);
+         !std::filesystem::exists(ResourceTools::f_GetLocalMainPath() / std::string(row.strPath));
 }
 
 }  // namespace
 
-void ResourceSC::f_LoadSCForData(std::string_view strData) {
+void ResourceSC::loadKept(std::string_view list) {
   for (int i = 0; i < kHeadings; ++i) {
-    const std::size_t end = strData.find(kLineEnd);
-    if (end == strData.npos) return;
-    strData.remove_prefix(end + kLineEnd.size());
+    const std::size_t end = list.find(kLineEnd);
+    if (end == list.npos) return;
+    list.remove_prefix(end + kLineEnd.size());
   }
-  loadRows(strData, kLineEnd, ",");
+  loadRows(list, kLineEnd, ",");
 }
 
 void ResourceSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {

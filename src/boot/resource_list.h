@@ -13,9 +13,9 @@ struct ResourceDT : NBaseSCDT {
   int iType = 0;
   int iPriority = 0;
   int iIsInResource = 0;
-  std::string strPath;         // below the main paths; unique
-  std::string Md5;             // of the file
-  std::string m_aDenpendency;  // ids of the bundles that it needs, "3;7"
+  RowText strPath;         // below the main paths; unique
+  RowText Md5;             // of the file
+  RowText m_aDenpendency;  // ids of the bundles that it needs, "3;7"
 
   FIELDS(iType, iPriority, iIsInResource, strPath, Md5, m_aDenpendency)
 };
@@ -23,7 +23,7 @@ struct ResourceDT : NBaseSCDT {
 class ResourceSC : public TableOf<ResourceDT> {
  public:
   // Two lines of headings, then a row in each line.
-  void f_LoadSCForData(std::string_view strData) override;
+  void loadKept(std::string_view list) override;
   // Raises when the path is taken, or leads out of the folder of the assets.
   void SaveItem(std::unique_ptr<NBaseSCDT> DataDT) override;
 

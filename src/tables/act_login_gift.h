@@ -6,8 +6,8 @@
 struct ActLoginGiftDT : NBaseSCDT {
   int itype = 0;  // 1 for all, 2 on a new server
   int iday = 0;   // the day on a new server; for all others iId counts
-  std::string szName;
-  std::string szStartTime, szEndTime;  // "2018;1;31;0;0;0", on the server's clock
+  RowText szName;
+  RowText szStartTime, szEndTime;  // "2018;1;31;0;0;0", on the server's clock
   int iType1 = 0, iID1 = 0, iCount1 = 0, iType2 = 0, iID2 = 0, iCount2 = 0, iType3 = 0, iID3 = 0,
       iCount3 = 0, iType4 = 0, iID4 = 0, iCount4 = 0;
 

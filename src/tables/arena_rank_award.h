@@ -5,7 +5,7 @@
 
 struct ArenaRankAwardDT : NBaseSCDT {
   int iMin = 0, iMax = 0;  // first and last place
-  std::string szAward;     // "type;id;count#type;id;count"
+  RowText szAward;         // "type;id;count#type;id;count"
 
   FIELDS(iMin, iMax, szAward)
 };

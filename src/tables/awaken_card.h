@@ -11,7 +11,7 @@ struct AwakenCardDT : NBaseSCDT {
   // Attributes of a card at this level.
   int iAddProId1 = 0, iAddPro1 = 0, iAddProId2 = 0, iAddPro2 = 0, iAddProId3 = 0, iAddPro3 = 0,
       iAddProId4 = 0, iAddPro4 = 0;
-  std::string szDesc;
+  RowText szDesc;
 
   FIELDS(iCardNeedLv, iNeedMoeny, iNeedGoods, iNeedCard, iEquipID1, iEquipID2, iEquipID3, iEquipID4,
          iAddProId1, iAddPro1, iAddProId2, iAddPro2, iAddProId3, iAddPro3, iAddProId4, iAddPro4,

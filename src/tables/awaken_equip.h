@@ -4,10 +4,10 @@
 #include "tables/base/table.h"
 
 struct AwakenEquipDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iImportant = 0;  // quality
-  std::string szDesc;
+  RowText szDesc;
   int iCount = 0;
   int iResolveCount = 0;  // god souls for selling one
   int iList = 0;          // order in the bag, lowest first

@@ -6,8 +6,8 @@
 struct AwardDT : NBaseSCDT {
   static constexpr bool hasList = false;
   int iType = 0;
-  std::string szWeight;
-  std::string szAward;  // lists "type;id;count#type;id;count", the lists separated by "A"
+  RowText szWeight;
+  RowText szAward;  // lists "type;id;count#type;id;count", the lists separated by "A"
 
   FIELDS(iType, szWeight, szAward)
 };

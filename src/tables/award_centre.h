@@ -4,9 +4,9 @@
 #include "tables/base/table.h"
 
 struct AwardCentreDT : NBaseSCDT {
-  std::string szTitle;
-  std::string szDesc;  // with "【x】" and "【x1】" for the award's parameters
-  std::string szNote;
+  RowText szTitle;
+  RowText szDesc;  // with "【x】" and "【x1】" for the award's parameters
+  RowText szNote;
 
   FIELDS(szTitle, szDesc, szNote)
 };

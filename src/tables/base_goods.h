@@ -4,13 +4,13 @@
 #include "tables/base/table.h"
 
 struct BaseGoodsDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iImportant = 0;  // quality, 1 white to 7 gold
-  std::string szReadme;
+  RowText szReadme;
   int iPileQuantity = 0;
-  int iCanUse = 0;    // which button the bag offers: use or go to
-  std::string szURL;  // caption and target of the go-to button
+  int iCanUse = 0;  // which button the bag offers: use or go to
+  RowText szURL;    // caption and target of the go-to button
   int iUI = 0;
   // What using them does: 1 energy, 2 vigour, 3 crusade tokens, 4 random reward, 5 reward of
   // choice, 6 card experience, 7 refining experience, 8 fixed reward.

@@ -5,7 +5,7 @@
 
 struct BufDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string strReadme;
+  RowText strReadme;
   int iType = 0, iPara = 0, iParaY = 0, iParaZ = 0, iSort = 0;
   int iPlusState = 0, iReduceState = 0, iPoisoningAndFire = 0, iNotClear = 0;
 

@@ -8,7 +8,7 @@
 struct MagicDT;
 
 struct CardDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iCardType = 0;       // 1 = the leader, who stands for the player
   int iImportant = 0;      // quality: 1 white, 2 green, 3 blue, 4 purple, 5 orange, 6 red
   int iCardFightType = 0;  // 1 to 4
@@ -17,10 +17,10 @@ struct CardDT : NBaseSCDT {
   int iAddAtk = 0, iAddHP = 0, iAddDef = 0, iAddMagDef = 0;  // gained with each further level
   int iCardSoundId = 0;
   int iStatelId1 = 0, iStatelId2 = 0;  // role models; the first that is not 0 counts
-  std::string szCardDesc;
+  RowText szCardDesc;
   int iSale = 0;
-  std::string szModelMagic1, szModelMagic2;  // skills, "11;12;13"; "0" for none
-  int iEvolveId = 0;                         // the first breakthrough step, a CardEvolve row
+  RowText szModelMagic1, szModelMagic2;  // skills, "11;12;13"; "0" for none
+  int iEvolveId = 0;                     // the first breakthrough step, a CardEvolve row
 
   // The skills of the second list, or of the first when there is no second; null = none.
   std::array<const MagicDT*, 4> m_aMagicDT() const;

@@ -9,10 +9,10 @@ struct CardEvolveDT : NBaseSCDT {
   int iNeedLv = 0;
   int iNextLvId = 0;  // the next step's row
   int iMoney = 0;
-  int iEvolvePill = 0, iNeedCardNum = 0;       // pills and further cards of the hero that it takes
-  std::string szTalentName, szTalentDescribe;  // the talent that opens here
-  int iTalentId = 0;                           // below 1 = none
-  std::string szRemark;
+  int iEvolvePill = 0, iNeedCardNum = 0;   // pills and further cards of the hero that it takes
+  RowText szTalentName, szTalentDescribe;  // the talent that opens here
+  int iTalentId = 0;                       // below 1 = none
+  RowText szRemark;
   int iTypeId = 0;
 
   FIELDS(iEvoLv, iNeedLv, iNextLvId, iMoney, iEvolvePill, iNeedCardNum, szTalentName,

@@ -5,9 +5,9 @@
 
 struct CardFateDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iCardQualityLower = 0, iCardQualityUpper = 0;
-  std::string szFateId;  // CardFateData rows, "11;12"; ids below 1 count for nothing
+  RowText szFateId;  // CardFateData rows, "11;12"; ids below 1 count for nothing
 
   FIELDS(szName, iCardQualityLower, iCardQualityUpper, szFateId)
 };

@@ -5,12 +5,12 @@
 
 struct CardFateDataDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
-  int iGoodsType = 0;     // resource type of those: 4 card, 6 equipment, 8 treasure
-  std::string szGoodsId;  // their ids, "1001;1002"
+  RowText szName;
+  int iGoodsType = 0;  // resource type of those: 4 card, 6 equipment, 8 treasure
+  RowText szGoodsId;   // their ids, "1001;1002"
   int iAttrID1 = 0, iAttrValue1 = 0, iAttrID2 = 0, iAttrValue2 = 0, iAttrID3 = 0, iAttrValue3 = 0,
       iAttrID4 = 0, iAttrValue4 = 0;
-  std::string szReadme;
+  RowText szReadme;
 
   FIELDS(szName, iGoodsType, szGoodsId, iAttrID1, iAttrValue1, iAttrID2, iAttrValue2, iAttrID3,
          iAttrValue3, iAttrID4, iAttrValue4, szReadme)

@@ -5,10 +5,10 @@
 
 struct CardFragmentDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iImportant = 0;  // quality
-  std::string szReadme;
+  RowText szReadme;
   int iNeedNum = 0;    // how many make one card
   int iNewCardId = 0;  // the card they make
 

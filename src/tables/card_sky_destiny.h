@@ -11,7 +11,7 @@ struct CardSkyDestinyDT : NBaseSCDT {
   // Bands of experience, the chance in each and the words for it.
   int iNowExp1 = 0, iNowExp2 = 0, iNowExp3 = 0, iNowExp4 = 0, iNowExp5 = 0;
   int iProbability1 = 0, iProbability2 = 0, iProbability3 = 0, iProbability4 = 0, iProbability5 = 0;
-  std::string szProbabilityDesc1, szProbabilityDesc2, szProbabilityDesc3, szProbabilityDesc4,
+  RowText szProbabilityDesc1, szProbabilityDesc2, szProbabilityDesc3, szProbabilityDesc4,
       szProbabilityDesc5;
 
   FIELDS(iNeedExp, iGoodsNum, iOnceUp, iOnceDown, iNowExp1, iProbability1, szProbabilityDesc1,

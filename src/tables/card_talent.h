@@ -5,11 +5,11 @@
 
 struct CardTalentDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   // 1 = the hero himself, else a wider circle, which gains the first attribute only.
   int iTarget = 0;
   int iPropertyId1 = 0, iPropertyNum1 = 0, iPropertyId2 = 0, iPropertyNum2 = 0;
-  std::string szReadme;
+  RowText szReadme;
 
   FIELDS(szName, iTarget, iPropertyId1, iPropertyNum1, iPropertyId2, iPropertyNum2, szReadme)
 };

@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct CrossServerBattleTitleDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iStarNum = 0;  // stars that lead to the next title
   int iAwardScore = 0;
 

@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct CrossServerBattleZoneDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iBeginPower = 0, iEndPower = 0;
   int iWinAward = 0, iLoseAward = 0;  // score for a fight won and lost
   int iWinSteakAward = 0;             // and for each win of a streak

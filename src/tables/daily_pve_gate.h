@@ -5,10 +5,10 @@
 
 struct DailyPveGateDT : NBaseSCDT {
   int iType = 0;  // the stage, a DailyPveInfo row
-  std::string szLevelName1, szLevelIcon1;
-  int iLevelLimit1 = 0;   // player level
-  std::string szZhanLi1;  // recommended power
-  std::string szAward;    // "type;id;count"
+  RowText szLevelName1, szLevelIcon1;
+  int iLevelLimit1 = 0;  // player level
+  RowText szZhanLi1;     // recommended power
+  RowText szAward;       // "type;id;count"
   int iMoster11 = 0, iMoster12 = 0, iMoster13 = 0, iMoster14 = 0, iMoster15 = 0, iMoster16 = 0;
 
   FIELDS(iType, szLevelName1, szLevelIcon1, iLevelLimit1, szZhanLi1, szAward, iMoster11, iMoster12,

@@ -7,7 +7,7 @@ struct DiscountAllServDT : NBaseSCDT {
   int iType = 0, iResID = 0, iCount = 0;  // resource type, id and count
   int iAllowGetNum = 0;                   // how often one player may take it
   int iGetLimit = 0;                      // purchases that open it
-  std::string szDescript;
+  RowText szDescript;
 
   FIELDS(iType, iResID, iCount, iAllowGetNum, iGetLimit, szDescript)
 };

@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct DiscountPropDT : NBaseSCDT {
-  std::string szBeginTime, szEndTime;        // yyyymmdd; the second day is not included
+  RowText szBeginTime, szEndTime;            // yyyymmdd; the second day is not included
   int iRankDownLimit = 0, iRankUpLimit = 0;  // player levels, both included
   int iRefreshTime = 0, iWeight = 0;
   int iSellId = 0, iRescId = 0, iCount = 0;  // resource type, id and count

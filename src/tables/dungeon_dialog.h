@@ -7,10 +7,10 @@ struct DungeonDialogDT : NBaseSCDT {
   int iTollgateId = 0;
   // When it is spoken: 2 at the end, 3 before a role falls, ...
   int iCondition = 0, iConditionParam = 0;
-  std::string szRoleName;
+  RowText szRoleName;
   int iModeId = 0;
   int iAnchor = 0;  // side of the speaker
-  std::string szDialog;
+  RowText szDialog;
 
   FIELDS(iTollgateId, iCondition, iConditionParam, szRoleName, iModeId, iAnchor, szDialog)
 };

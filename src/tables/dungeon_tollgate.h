@@ -5,10 +5,10 @@
 
 struct DungeonTollgateDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szTollgateName, szTollgateDesc;
-  std::string szModeDialog;  // what the stage's figure says
-  int iModeId = 0;           // and its model
-  std::string szMonsterId;
+  RowText szTollgateName, szTollgateDesc;
+  RowText szModeDialog;  // what the stage's figure says
+  int iModeId = 0;       // and its model
+  RowText szMonsterId;
   int iEnergyCost = 0;
   int iCountLimit = 0;  // fights a day
   int iPond = 0;        // award that lists the possible drops

@@ -4,10 +4,10 @@
 #include "tables/base/table.h"
 
 struct EquipDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iColour = 0;  // quality: 2 green, 3 blue, 4 violet, 5 orange, 6 red
-  std::string szDescribe;
+  RowText szDescribe;
   int iSite = 0;  // 1 weapon, 2 armour, 3 helmet, 4 belt
   int iGoldId = 0, iGoldNum = 0;
   // Attribute of strengthening: id, at level 1, with each further level.

@@ -5,10 +5,10 @@
 
 struct EquipFragmentsDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iColour = 0;  // quality
-  std::string szDescribe;
+  RowText szDescribe;
   int iPileNum = 0;
   int iList = 0;     // order in the bag, lowest first
   int iBondNum = 0;  // how many make one piece

@@ -5,7 +5,7 @@
 
 struct EquipUpStarDT : NBaseSCDT {
   int iEquipId = 0;
-  std::string szEquipName;
+  RowText szEquipName;
   int iUpLv = 0;   // the star
   int iUpExp = 0;  // experience that fills it
   int iBasicExp = 0, iCriticalHitsOdds = 0, iCriticalHitsResult = 0;

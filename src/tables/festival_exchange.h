@@ -5,9 +5,9 @@
 
 struct FestivalExchangeDT : NBaseSCDT {
   int ikey = 0;
-  std::string szResNeed;   // up to three goods, "type;id;count#type;id;count"
-  std::string szResAward;  // "type;id;count"
-  int iCount = 0;          // how often
+  RowText szResNeed;   // up to three goods, "type;id;count#type;id;count"
+  RowText szResAward;  // "type;id;count"
+  int iCount = 0;      // how often
   int iRefresh = 0;
   int iBeginTime = 0, iEndTime = 0;  // yyyymmdd; the second day is not included
 

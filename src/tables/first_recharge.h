@@ -5,7 +5,7 @@
 
 struct FirstRechargeDT : NBaseSCDT {
   int iCondition = 0;
-  std::string szAward;  // "type;id;count#type;id;count"
+  RowText szAward;  // "type;id;count#type;id;count"
 
   FIELDS(iCondition, szAward)
 };

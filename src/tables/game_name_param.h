@@ -22,7 +22,7 @@ enum EM_GameNameParamType {
 
 struct GameNameParamDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szParam1, szParam2;
+  RowText szParam1, szParam2;
 
   FIELDS(szParam1, szParam2)
 };

@@ -6,13 +6,13 @@
 struct GetWayDT : NBaseSCDT {
   static constexpr bool hasList = false;
   int iResType = 0;
-  std::string szResName;
+  RowText szResName;
   // Page and its argument; an empty one is no way.
-  std::string szGetWayGoPage1, szGetWayGoPage2, szGetWayGoPage3, szGetWayGoPage4, szGetWayGoPage5;
+  RowText szGetWayGoPage1, szGetWayGoPage2, szGetWayGoPage3, szGetWayGoPage4, szGetWayGoPage5;
   int iParam1 = 0, iParam2 = 0, iParam3 = 0, iParam4 = 0, iParam5 = 0;
-  std::string szGetWayName1, szGetWayName2, szGetWayName3, szGetWayName4, szGetWayName5;
-  std::string szGetWayDesc1, szGetWayDesc2, szGetWayDesc3, szGetWayDesc4, szGetWayDesc5;
-  std::string szRemarks;
+  RowText szGetWayName1, szGetWayName2, szGetWayName3, szGetWayName4, szGetWayName5;
+  RowText szGetWayDesc1, szGetWayDesc2, szGetWayDesc3, szGetWayDesc4, szGetWayDesc5;
+  RowText szRemarks;
 
   FIELDS(iResType, szResName, szGetWayGoPage1, iParam1, szGetWayName1, szGetWayDesc1,
          szGetWayGoPage2, iParam2, szGetWayName2, szGetWayDesc2, szGetWayGoPage3, iParam3,

@@ -5,7 +5,7 @@
 
 struct GodDressDT : NBaseSCDT {
   int iBeginTime = 0, iEndTime = 0;  // yyyymmdd
-  std::string szAward;               // its first id picks the picture
+  RowText szAward;                   // its first id picks the picture
   int iBuyAward = 0;                 // award that previews a draw
   int iBuyTimes = 0;                 // draws a day
   int iOnePrice = 0, iTenPrice = 0;  // in ingots, for one and for ten draws

@@ -10,8 +10,8 @@ struct GodDressRankAwardDT : NBaseSCDT {
   int iRankEnd1 = 0, iRankEnd2 = 0, iRankEnd3 = 0, iRankEnd4 = 0, iRankEnd5 = 0, iRankEnd6 = 0,
       iRankEnd7 = 0, iRankEnd8 = 0, iRankEnd9 = 0, iRankEnd10 = 0;
   // "type;id;count#type;id;count"
-  std::string szAward1, szAward2, szAward3, szAward4, szAward5, szAward6, szAward7, szAward8,
-      szAward9, szAward10;
+  RowText szAward1, szAward2, szAward3, szAward4, szAward5, szAward6, szAward7, szAward8, szAward9,
+      szAward10;
 
   FIELDS(iRankBeg1, iRankEnd1, szAward1, iRankBeg2, iRankEnd2, szAward2, iRankBeg3, iRankEnd3,
          szAward3, iRankBeg4, iRankEnd4, szAward4, iRankBeg5, iRankEnd5, szAward5, iRankBeg6,

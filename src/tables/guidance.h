@@ -8,12 +8,12 @@ struct GuidanceDT : NBaseSCDT {
   int iTeam = 0;  // the run it belongs to
   // Page, path of the object below its "Panel", and button to tap,
   // "MainMenu;Root/Bottom;BtnCard".
-  std::string szBtnName;
-  std::string szArrPos;  // "0" = no arrow
+  RowText szBtnName;
+  RowText szArrPos;  // "0" = no arrow
   int iArrSide = 0;
-  std::string szTextPos;
+  RowText szTextPos;
   int iParticle = 0;
-  std::string szText;  // beside the arrow
+  RowText szText;  // beside the arrow
   // Step to come back to when the player leaves here; 0 = nothing new, -99 = the run is over.
   int iSave = 0;
   int iDelay = 0;   // seconds before the dialogue starts

@@ -5,10 +5,10 @@
 
 struct GuidanceDialogDT : NBaseSCDT {
   int iGroup = 0;  // lines of one group follow each other
-  std::string szRoleName;
+  RowText szRoleName;
   int iModeId = 0;
   int iAnchor = 0;  // side of the speaker
-  std::string szDialog;
+  RowText szDialog;
 
   FIELDS(iGroup, szRoleName, iModeId, iAnchor, szDialog)
 };

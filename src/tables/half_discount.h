@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct HalfDiscountDT : NBaseSCDT {
-  std::string szDesc;
+  RowText szDesc;
   int iResType = 0, iResId = 0, iResNum = 0;  // resource type, id and count
   int iBuyNum = 0;                            // how often it may be bought
   int iCostNum = 0;                           // full price in ingots

@@ -4,11 +4,11 @@
 #include "tables/base/table.h"
 
 struct LegionChapterDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   // One stage for each camp.
   int iTollgateId1 = 0, iTollgateId2 = 0, iTollgateId3 = 0, iTollgateId4 = 0;
   int iImage = 0;
-  std::string szAward;  // "type;id;count#type;id;count"
+  RowText szAward;  // "type;id;count#type;id;count"
 
   FIELDS(szName, iTollgateId1, iTollgateId2, iTollgateId3, iTollgateId4, iImage, szAward)
 };

@@ -5,14 +5,14 @@
 
 struct LegionSacrificeDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iSacrificeType = 0;
   int iCostType = 0, iCostCount = 0;  // money kind and amount
   // Progress, contribution and legion experience gained.
   int iSacrificeNum = 0, iSacrificeContributeNum = 0, iSacrificeExpNum = 0;
   int iSacrificeCritNum = 0, iSacrificeCritOdds = 0;
-  int iNpc = 0;                          // figure of the kind
-  std::string szNotText, szAlreadyText;  // what it says before and after
+  int iNpc = 0;                      // figure of the kind
+  RowText szNotText, szAlreadyText;  // what it says before and after
 
   FIELDS(szName, iSacrificeType, iCostType, iCostCount, iSacrificeNum, iSacrificeContributeNum,
          iSacrificeExpNum, iSacrificeCritNum, iSacrificeCritOdds, iNpc, szNotText, szAlreadyText)

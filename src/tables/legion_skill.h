@@ -6,7 +6,7 @@
 struct LegionSkillDT : NBaseSCDT {
   int iType = 0, iLevel = 0;
   int iIcon = 0;
-  std::string szDesc;
+  RowText szDesc;
   int iBuffID = 0, iBuffCount = 0;  // attribute it gives; 31 = more experience, in ten-thousandths
   int iLevelUpCost = 0;             // contribution that leads there
 

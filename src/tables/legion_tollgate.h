@@ -5,7 +5,7 @@
 
 struct LegionTollgateDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iBoxImage = 0;
   int iMonster1 = 0, iMonster2 = 0, iMonster3 = 0, iMonster4 = 0, iMonster5 = 0, iMonster6 = 0;
   int iScene = 0, iBuff = 0;

@@ -5,15 +5,15 @@
 
 struct MagicDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iLv = 0;
-  std::string szReadme;
+  RowText szReadme;
   int iClass = 0, iMp = 0;
   int iGroupHero1 = 0, iGroupHero2 = 0, iGroupHero3 = 0;  // the heroes of a joint skill; 0 = none
   int iUseLv = 0, iHit = 0, iCrit = 0;
   int iTarget = 0, iTargetPos = 0, iTartgetNum = 0;
   int iType = 0, iFp = 0, iFate = 0, iGod = 0, iHp = 0;
-  std::string szSpellDamage;
+  RowText szSpellDamage;
   // Two extra effects.
   int iExtRand1 = 0, iExtTarget1 = 0, iExtTargetPos1 = 0, iExtTartgetNum1 = 0, iExtType1 = 0,
       iExtData11 = 0, iExtData12 = 0;

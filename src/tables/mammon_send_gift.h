@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct MammonSendGiftDT : NBaseSCDT {
-  std::string szAwardId;  // "type;id;count#type;id;count"
+  RowText szAwardId;      // "type;id;count#type;id;count"
   int iActivityType = 0;  // the festival
   int iStarTime = 0;      // yyyymmdd
 

@@ -5,7 +5,7 @@
 
 struct NewYearSingleRechargeAwardDT : NBaseSCDT {
   int iCondition = 0;              // yuan
-  std::string szAward;             // "type;id;count#type;id;count"
+  RowText szAward;                 // "type;id;count#type;id;count"
   int iTimeBeg = 0, iTimeEnd = 0;  // yyyymmdd; the second day is not included
 
   FIELDS(iCondition, szAward, iTimeBeg, iTimeEnd)

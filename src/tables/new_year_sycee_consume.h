@@ -5,7 +5,7 @@
 
 struct NewYearSyceeConsumeDT : NBaseSCDT {
   int iCondition = 0;                // ingots
-  std::string szAward;               // "type;id;count#type;id;count"
+  RowText szAward;                   // "type;id;count#type;id;count"
   int iTimeBegin = 0, iTimeEnd = 0;  // yyyymmdd; the second day is not included
 
   FIELDS(iCondition, szAward, iTimeBegin, iTimeEnd)

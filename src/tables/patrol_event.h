@@ -5,7 +5,7 @@
 
 struct PatrolEventDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szDes;  // with "【x】" hero, "【x1】" award, "【x2】" friend, "【x3】" hours
+  RowText szDes;  // with "【x】" hero, "【x1】" award, "【x2】" friend, "【x3】" hours
   int iAwardId = 0, iDoubleOdds = 0;
   int iLand1 = 0, iLand2 = 0, iLand3 = 0, iLand4 = 0, iLand5 = 0, iLand6 = 0;
 

@@ -4,13 +4,13 @@
 #include "tables/base/table.h"
 
 struct PatrolLandDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iUnlock = 0;  // the land to conquer before; below 1 = none
-  std::string szDesc;
+  RowText szDesc;
   int iModelId = 0;  // its guard
-  std::string szModelDialog;
-  std::string szPassAward;        // for conquering it
-  std::string szPatrolAwardShow;  // what a patrol may bring
+  RowText szModelDialog;
+  RowText szPassAward;        // for conquering it
+  RowText szPatrolAwardShow;  // what a patrol may bring
   int iMonster1 = 0, iMonster2 = 0, iMonster3 = 0, iMonster4 = 0, iMonster5 = 0, iMonster6 = 0;
   int iPower = 0;  // of the guard
 

@@ -5,7 +5,7 @@
 
 struct PatrolLandSkillDT : NBaseSCDT {
   int iLandId = 0, iLv = 0;
-  std::string szDesc;
+  RowText szDesc;
   int iOdds = 0, iMulti = 0;
   int iNeedTime = 0;  // hours patrolled on the land
   int iCostSycee = 0;

@@ -5,7 +5,7 @@
 
 struct PatrolTypeDT : NBaseSCDT {
   int iType = 0;  // 1 low, 2 middle, 3 high
-  std::string szDes;
+  RowText szDes;
   int iNeedVip = 0;
   int iEventCD = 0;                        // minutes between events
   int iTime = 0;                           // hours

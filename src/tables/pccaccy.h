@@ -5,7 +5,7 @@
 
 struct PccaccyDT : NBaseSCDT {
   int iPccaccyNum = 0;  // price in yuan
-  std::string szPccaccyDesc;
+  RowText szPccaccyDesc;
   int iFirstPccaccyNum = 0, iPresentPccaccyNum = 0;  // bonus of the first and of later purchases
 
   FIELDS(iPccaccyNum, szPccaccyDesc, iFirstPccaccyNum, iPresentPccaccyNum)

@@ -6,7 +6,7 @@
 struct PngAtlasDT : NBaseSCDT {
   int iStartId = 0, iEndId = 0;  // both included
   int iAbId = 0;
-  std::string szFileName;  // the bundle's name without "_png.bytes"
+  RowText szFileName;  // the bundle's name without "_png.bytes"
 
   FIELDS(iStartId, iEndId, iAbId, szFileName)
 };

@@ -4,8 +4,8 @@
 #include "tables/base/table.h"
 
 struct RandNameDT : NBaseSCDT {
-  std::string szName1, szName2;
-  std::string szNameM, szNameW;  // endings for men and women
+  RowText szName1, szName2;
+  RowText szNameM, szNameW;  // endings for men and women
 
   FIELDS(szName1, szName2, szNameM, szNameW)
 };

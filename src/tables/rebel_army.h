@@ -5,13 +5,13 @@
 
 struct RebelArmyDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iType = 0;
   int iImporent = 0;  // quality
   int iLv = 0, iAtk = 0;
   int64_t lHp = 0;  // of one enemy
   int iPhyDef = 0, iMagDef = 0, iHitR = 0, iDodgeR = 0, iCritR = 0, iAntiknockR = 0;
-  std::string szReadme;
+  RowText szReadme;
 
   FIELDS(szName, iType, iImporent, iLv, iAtk, lHp, iPhyDef, iMagDef, iHitR, iDodgeR, iCritR,
          iAntiknockR, szReadme)

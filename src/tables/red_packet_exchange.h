@@ -4,8 +4,8 @@
 #include "tables/base/table.h"
 
 struct RedPacketExchangeDT : NBaseSCDT {
-  int iExchangeTimes = 0;    // how often
-  std::string szConsumeRes;  // the price, "type;id;count#type;id;count"
+  int iExchangeTimes = 0;  // how often
+  RowText szConsumeRes;    // the price, "type;id;count#type;id;count"
   int iDstResType = 0, iDstResId = 0, iDstResCount = 0;
   int iTimeBegin = 0, iTimeEnd = 0;  // yyyymmdd; the second day is not included
 

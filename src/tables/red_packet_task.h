@@ -4,12 +4,12 @@
 #include "tables/base/table.h"
 
 struct RedPacketTaskDT : NBaseSCDT {
-  std::string szDesc;  // with "【x】" for iConditonParam
+  RowText szDesc;  // with "【x】" for iConditonParam
   int iTaskType = 0, iConditonParam = 0;
-  std::string szAward1, szAward2, szAward3;  // "type;id;count"; without ";" = none
-  std::string szUIName;                      // page of the go-to button; empty = none
-  int iUIParam = 0;                          // and its argument
-  int iTimeBegin = 0, iTimeEnd = 0;          // yyyymmdd; the second day is not included
+  RowText szAward1, szAward2, szAward3;  // "type;id;count"; without ";" = none
+  RowText szUIName;                      // page of the go-to button; empty = none
+  int iUIParam = 0;                      // and its argument
+  int iTimeBegin = 0, iTimeEnd = 0;      // yyyymmdd; the second day is not included
 
   FIELDS(szDesc, iTaskType, iConditonParam, szAward1, szAward2, szAward3, szUIName, iUIParam,
          iTimeBegin, iTimeEnd)

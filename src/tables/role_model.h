@@ -5,11 +5,11 @@
 
 struct RoleModelDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szName;
+  RowText szName;
   int iModel = 0;  // figure "SD" + iModel + "_bytes"
-  std::string szMagic1, szMagic2, szMagic3,
+  RowText szMagic1, szMagic2, szMagic3,
       szMagic4;  // effects of the cast and of the hit, "20;21"
-  std::string szReadme;
+  RowText szReadme;
   int iIcon = 0;
   // 99 = acts from its own place, else it walks to the target.
   int iAttackPos1 = 0, iAttackPos2 = 0, iAttackPos3 = 0, iAttackPos4 = 0;

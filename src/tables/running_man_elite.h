@@ -4,9 +4,9 @@
 #include "tables/base/table.h"
 
 struct RunningManEliteDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iAwardFirst = 0;  // for the first win
-  std::string szAward;  // "type;id;count#type;id;count"
+  RowText szAward;      // "type;id;count#type;id;count"
   int iShowMonster = 0;
   int iMonster1 = 0, iMonster2 = 0, iMonster3 = 0, iMonster4 = 0, iMonster5 = 0, iMonster6 = 0;
   int iSceneId = 0;

@@ -6,13 +6,13 @@
 enum class EM_ServerState { New = 1, Hot, UnOpen, Maintain, Unhindered, Preheat };
 
 struct ServerInforDT : NBaseSCDT {
-  std::string szName, szChannel;
-  std::string szIP;
+  RowText szName, szChannel;
+  RowText szIP;
   int iPort = 0;
   int iServerId = 0;
-  int iServState = 0;          // EM_ServerState
-  std::string szLockChanel;    // channel types that do not see it, "3;7"
-  std::string szAutoOpenTime;  // yyyyMMddHHmm; empty = none
+  int iServState = 0;      // EM_ServerState
+  RowText szLockChanel;    // channel types that do not see it, "3;7"
+  RowText szAutoOpenTime;  // yyyyMMddHHmm; empty = none
 
   FIELDS(szName, szChannel, szIP, iPort, iServerId, iServState, szLockChanel, szAutoOpenTime)
 };
@@ -20,5 +20,5 @@ struct ServerInforDT : NBaseSCDT {
 class ServerInforSC : public TableOf<ServerInforDT> {
  public:
   // The list has a grammar of its own: rows separated by "1#QW", their fields by ",".
-  void f_LoadSCForData(std::string_view strData) override { loadRows(strData, "1#QW", ","); }
+  void loadKept(std::string_view list) override { loadRows(list, "1#QW", ","); }
 };

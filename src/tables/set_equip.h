@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct SetEquipDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iEquipId1 = 0, iEquipId2 = 0, iEquipId3 = 0, iEquipId4 = 0;  // weapon, armour, helmet, belt
   int iTwoEquipProId = 0, iTwoPro = 0;
   int iThreeEquipProId = 0, iThreePro = 0;

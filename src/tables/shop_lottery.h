@@ -6,8 +6,8 @@
 struct ShopLotteryDT : NBaseSCDT {
   int iFreeCD = 0;  // minutes between free draws
   // One draw in tickets and in ingots, "type;id;count"; "0" = not for ingots.
-  std::string szOnceCost1, szOnceCost2;
-  std::string szTenCost1, szTenCost2;  // ten draws
+  RowText szOnceCost1, szOnceCost2;
+  RowText szTenCost1, szTenCost2;  // ten draws
   int iPoolId = 0, iExtraPoolId = 0;
 
   FIELDS(iFreeCD, szOnceCost1, szOnceCost2, szTenCost1, szTenCost2, iPoolId, iExtraPoolId)

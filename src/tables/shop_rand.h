@@ -6,7 +6,7 @@
 struct ShopRandDT : NBaseSCDT {
   int iType = 0;  // which store
   int iIsSystemClock = 0;
-  std::string szSystemClock;
+  RowText szSystemClock;
   int iFreeTimes = 0, iFreeCD = 0;  // most free refreshes, and the seconds until one comes back
   int iItem = 0, iItemNum = 0;      // goods that pay for a refresh
   int iCoin = 0, iCoinNum = 0;      // player attribute that pays when they run short

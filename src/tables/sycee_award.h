@@ -4,8 +4,8 @@
 #include "tables/base/table.h"
 
 struct SyceeAwardDT : NBaseSCDT {
-  int iCondition = 0;   // day of the account, from 1
-  std::string szAward;  // "type;id;count#type;id;count"
+  int iCondition = 0;  // day of the account, from 1
+  RowText szAward;     // "type;id;count#type;id;count"
 
   FIELDS(iCondition, szAward)
 };

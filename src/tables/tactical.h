@@ -8,7 +8,7 @@ struct TacticalDT : NBaseSCDT {
   int iSkillType = 0, iSkillLv = 0;
   int iProId = 0, iProNum = 0;  // attribute it gives
   int iNeedConsume = 0;         // tokens it takes
-  std::string szSkillName;
+  RowText szSkillName;
 
   FIELDS(iSkillType, iSkillLv, iProId, iProNum, iNeedConsume, szSkillName)
 };

@@ -6,7 +6,7 @@
 struct TaskAchievementDT : NBaseSCDT {
   int iOpenLv = 0;
   int iIcon = 0;
-  std::string szDesc;  // with "【x】" for iConditionParam
+  RowText szDesc;  // with "【x】" for iConditionParam
   int iCondition = 0, iConditionParam = 0;
   int iAwardId = 0;
 

@@ -7,7 +7,7 @@ struct TaskDailyDT : NBaseSCDT {
   int iTaskType = 0;              // 1 daily, 2 main line
   int iOpenLv = 0, iCloseLv = 0;  // both included
   int iIconId = 0;
-  std::string szDesc;  // with "【x】" for iConditionParam
+  RowText szDesc;  // with "【x】" for iConditionParam
   int iCondition = 0, iConditionParam = 0;
   int iGotoId = 0;
   int iAwardMoney = 0;  // silver of a main-line task

@@ -7,6 +7,12 @@ void TranslateLanguageSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {
   TableOf::SaveItem(std::move(DataDT));
 }
 
-void TranslateLanguageSC::ReplaceText(std::string& text) {
-  for (std::size_t at = 0; (at = text.find("/n", at)) != text.npos;) text.replace(at, 2, 1, '\n');
+// Line breaks stand as "/n" in the table file.
+void TranslateLanguageSC::ReplaceText(RowText& text) {
+  if (text.find("/n") == text.npos) return;
+  std::string broken = text;
+  for (std::size_t at = 0; (at = broken.find("/n", at)) != broken.npos;) {
+    broken.replace(at, 2, 1, '\n');
+  }
+  text = keep(std::move(broken));
 }

@@ -4,8 +4,8 @@
 #include "tables/base/table.h"
 
 struct TranslateLanguageDT : NBaseSCDT {
-  std::string szSign;  // a label for the authors
-  std::string szChinese, szComplexFont;
+  RowText szSign;  // a label for the authors
+  RowText szChinese, szComplexFont;
 
   FIELDS(szSign, szChinese, szComplexFont)
 };
@@ -13,6 +13,7 @@ struct TranslateLanguageDT : NBaseSCDT {
 class TranslateLanguageSC : public TableOf<TranslateLanguageDT> {
  public:
   void SaveItem(std::unique_ptr<NBaseSCDT> DataDT) override;
-  // Line breaks stand as "/n" in the table file.
-  static void ReplaceText(std::string& text);
+
+ private:
+  void ReplaceText(RowText& text);
 };

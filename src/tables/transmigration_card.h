@@ -4,9 +4,9 @@
 #include "tables/base/table.h"
 
 struct TransmigrationCardDT : NBaseSCDT {
-  int iCost = 0;             // how many of these cards it takes
-  std::string szCardTempId;  // Wei, Shu, Wu and other heroes, "1001;1002#1101#1201#1301"
-  std::string szCost;        // ingots and general souls, "type;id;count#type;id;count"
+  int iCost = 0;         // how many of these cards it takes
+  RowText szCardTempId;  // Wei, Shu, Wu and other heroes, "1001;1002#1101#1201#1301"
+  RowText szCost;        // ingots and general souls, "type;id;count#type;id;count"
 
   FIELDS(iCost, szCardTempId, szCost)
 };

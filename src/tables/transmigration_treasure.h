@@ -4,9 +4,9 @@
 #include "tables/base/table.h"
 
 struct TransmigrationTreasureDT : NBaseSCDT {
-  std::string szTreasureTempId;
+  RowText szTreasureTempId;
   int iCost = 0;        // how many treasures it takes
-  std::string szCost;   // ingots, "1;7;100"
+  RowText szCost;       // ingots, "1;7;100"
   int iTreasureID = 0;  // the treasure shown
 
   FIELDS(szTreasureTempId, iCost, szCost, iTreasureID)

@@ -4,10 +4,10 @@
 #include "tables/base/table.h"
 
 struct TreasureDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iImportant = 0;  // quality, 1 to 7
-  std::string szDescribe;
+  RowText szDescribe;
   int iSite = 0;  // 5 and 6 are the slots of a hero; 7 only feeds others
   // Attribute of strengthening: id, at level 1, with each further level.
   int iIntenProId1 = 0, iStartPro1 = 0, iAddPro1 = 0;

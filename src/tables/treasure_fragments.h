@@ -4,10 +4,10 @@
 #include "tables/base/table.h"
 
 struct TreasureFragmentsDT : NBaseSCDT {
-  std::string szName;
+  RowText szName;
   int iIcon = 0;
   int iImportant = 0;  // quality
-  std::string szDescribe;
+  RowText szDescribe;
   int iPileNum = 0, iType = 0, iIsUse = 0;
   int iPath1 = 0, iPath2 = 0, iPath3 = 0, iPath4 = 0;
   int iTreasureId = 0;  // the treasure it belongs to

@@ -5,7 +5,7 @@
 
 struct VERManageDT : NBaseSCDT {
   static constexpr bool hasList = false;
-  std::string szOpenIcon;
+  RowText szOpenIcon;
 
   FIELDS(szOpenIcon)
 };

@@ -4,7 +4,7 @@
 #include "tables/base/table.h"
 
 struct VipGiftDT : NBaseSCDT {
-  std::string szAward;  // "type;id;count#type;id;count"
+  RowText szAward;  // "type;id;count#type;id;count"
 
   FIELDS(szAward)
 };

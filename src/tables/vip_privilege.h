@@ -5,7 +5,7 @@
 #include "tables/base/table.h"
 
 struct VipPrivilegeDT : NBaseSCDT {
-  std::string szDesc;  // with "【x】" for the value
+  RowText szDesc;  // with "【x】" for the value
   int iSite = 0;
   int iLv0 = 0, iLv1 = 0, iLv2 = 0, iLv3 = 0, iLv4 = 0, iLv5 = 0, iLv6 = 0, iLv7 = 0, iLv8 = 0,
       iLv9 = 0, iLv10 = 0, iLv11 = 0, iLv12 = 0, iLv13 = 0, iLv14 = 0, iLv15 = 0;

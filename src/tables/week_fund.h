@@ -9,8 +9,8 @@ struct WeekFundDT : NBaseSCDT {
   int iAwardEnd = 0;                         // when the last day can be claimed
   int iRechargeNum = 0;
   // "type;id;count#type;id;count".
-  std::string szAward1, szAward2, szAward3, szAward4, szAward5, szAward6, szAward7;
-  std::string szNote;  // an award list that stands for the whole
+  RowText szAward1, szAward2, szAward3, szAward4, szAward5, szAward6, szAward7;
+  RowText szNote;  // an award list that stands for the whole
 
   FIELDS(itype, iActivityBegin, iActivityEnd, iAwardEnd, iRechargeNum, szAward1, szAward2, szAward3,
          szAward4, szAward5, szAward6, szAward7, szNote)

@@ -34,7 +34,7 @@ TEST(NumberedTest, ListsTheFieldsOfOneName) {
   way.iParam2 = 7;
   way.szGetWayName5 = "商店";
   EXPECT_EQ(numbered(way, "iParam"), (std::vector<int>{0, 7, 0, 0, 0}));
-  EXPECT_EQ(numbered<std::string>(way, "szGetWayName").back(), "商店");
+  EXPECT_EQ(numbered<RowText>(way, "szGetWayName").back(), "商店");
   EXPECT_TRUE(numbered(way, "iPara").empty());
 }
 

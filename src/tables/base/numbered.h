@@ -8,7 +8,7 @@
 
 #include "engine/core/fields.h"
 
-// numbered(*task, "iScore") holds iScore1 to iScore11; numbered<std::string>(*fund, "szAward")
+// numbered(*task, "iScore") holds iScore1 to iScore11; numbered<RowText>(*fund, "szAward")
 // texts.
 template <class Value = int, engine::HasFields Row>
 std::vector<Value> numbered(const Row& row, std::string_view name) {

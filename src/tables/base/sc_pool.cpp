@@ -151,18 +151,19 @@ SC_Pool::~SC_Pool() = default;
 
 void SC_Pool::f_LoadSC(std::span<const uint8_t> bData) {
   MessageBox::DEBUG("解析脚本");
-  const ZipTools::Bytes text = ZipTools::ccUnCompress(bData);
-  loadText({reinterpret_cast<const char*>(text.data()), text.size()});
+  load(ZipTools::ccUnCompress(bData));
   MessageBox::DEBUG("解析脚本成功");
 }
 
-void SC_Pool::loadText(std::string_view text) {
+void SC_Pool::load(std::vector<uint8_t> text) {
+  const auto& kept = texts_.emplace_back(std::move(text));
   try {
-    loadBlocks(text);
+    loadBlocks({reinterpret_cast<const char*>(kept.data()), kept.size()});
   } catch (...) {
     // Nobody has seen these rows yet, and they must not stand in the way of those of the next file.
     if (!loaded_) {
       for (const auto& [block, table] : byBlock_) table->clear();
+      texts_.clear();
     }
     throw;
   }
@@ -175,7 +176,7 @@ void SC_Pool::loadBlocks(std::string_view text) {
     const std::string_view block = text.substr(0, length);
     const std::string_view name = block.substr(0, block.find(table_text::kRowsMark));
     if (const auto table = byBlock_.find(name); table != byBlock_.end()) {
-      table->second->f_LoadSCForData(block);
+      table->second->loadKept(block);
     } else {
       engine::logInfo(engine::format("{0}表数据没有使用", name));
     }

@@ -5,6 +5,7 @@
 #pragma once
 
 #include <cstdint>
+#include <deque>
 #include <map>
 #include <memory>
 #include <span>
@@ -27,8 +28,10 @@ class SC_Pool {
   Adder add(std::string_view block = {}) { return {*this, block}; }
 
   void keep(std::unique_ptr<NBaseSC> table, std::string_view block);
+  void load(std::vector<uint8_t> text);
   void loadBlocks(std::string_view text);
 
+  std::deque<std::vector<uint8_t>> texts_;  // what the rows point into
   std::vector<std::unique_ptr<NBaseSC>> tables_;
   std::map<std::string_view, NBaseSC*> byBlock_;
   bool loaded_ = false;
@@ -40,7 +43,7 @@ class SC_Pool {
   // Reads the whole table file. A damaged one raises, and another can be loaded in its place.
   void f_LoadSC(std::span<const uint8_t> bData);
   // The same for its unpacked text.
-  void loadText(std::string_view text);
+  void loadText(std::string_view text) { load({text.begin(), text.end()}); }
   bool f_CheckLoadSuc() const { return loaded_; }
   // The tables that the file fills, by the name of their block.
   const std::map<std::string_view, NBaseSC*>& blocks() const { return byBlock_; }

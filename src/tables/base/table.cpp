@@ -70,10 +70,10 @@ void RowFields::add(std::string_view name, Kind kind, const void* field) {
   fields_.push_back({name, kind, static_cast<const char*>(field) - start});
 }
 
-void NBaseSC::f_LoadSCForData(std::string_view strData) {
-  const std::size_t name = findRowsMark(strData);
-  if (name == strData.npos) throw std::runtime_error("a table without rows");
-  const std::string_view rows = strData.substr(name + kRowsMark.size());
+void NBaseSC::loadKept(std::string_view block) {
+  const std::size_t name = findRowsMark(block);
+  if (name == block.npos) throw std::runtime_error("a table without rows");
+  const std::string_view rows = block.substr(name + kRowsMark.size());
   loadRows(rows.substr(0, findRowsMark(rows)), kRowSeparator, kFieldSeparator);
 }
 
@@ -103,7 +103,7 @@ void NBaseSC::loadRow(std::string_view text, std::string_view separator) {
     void* to = reinterpret_cast<char*>(row.get()) + field.offset;
     int number = 0;
     if (field.kind == RowFields::Kind::Text) {
-      *static_cast<std::string*>(to) = reader.text();
+      *static_cast<RowText*>(to) = RowText(reader.text());
     } else if (field.kind == RowFields::Kind::Int) {
       *static_cast<int32_t*>(to) =
           reader.plainNumber(number) ? number : ccMath::atoi(reader.text());
@@ -124,4 +124,5 @@ void NBaseSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {
 void NBaseSC::clear() {
   index_ = {};
   rows_.clear();
+  texts_.clear();
 }

@@ -3,6 +3,7 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <deque>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -12,6 +13,7 @@
 
 #include "engine/core/fields.h"
 #include "tables/base/row_index.h"
+#include "tables/base/row_text.h"
 
 // Base of all rows. Rows live as long as the process and never change, so everyone keeps plain
 // const pointers to them.
@@ -46,9 +48,9 @@ class RowFields {
 
   void operator()(std::string_view name, const int32_t& field) { add(name, Kind::Int, &field); }
   void operator()(std::string_view name, const int64_t& field) { add(name, Kind::Long, &field); }
-  void operator()(std::string_view name, const std::string& field) {
-    add(name, Kind::Text, &field);
-  }
+  void operator()(std::string_view name, const RowText& field) { add(name, Kind::Text, &field); }
+  void operator()(std::string_view name,
+                  const auto& field) = delete;  // no conversion: it is a place
 
  private:
   void add(std::string_view name, Kind kind, const void* field);
@@ -65,7 +67,9 @@ class NBaseSC {
 
   // Adds the rows of a block of the table file: name, "1#QW", rows. A damaged row costs that row
   // and a log line; a block without "1#QW" raises.
-  virtual void f_LoadSCForData(std::string_view strData);
+  void f_LoadSCForData(std::string_view strData) { loadKept(keep(std::string(strData))); }
+  // The same for a text that stays in memory as long as the rows.
+  virtual void loadKept(std::string_view block);
   // Raises when the row's id is taken.
   virtual void SaveItem(std::unique_ptr<NBaseSCDT> DataDT);
   // Forgets all rows; only for those that nobody has seen.
@@ -77,6 +81,8 @@ class NBaseSC {
   NBaseSC(const std::type_info& rowType, RowFields fields)
       : rowType_(rowType), fields_(std::move(fields)) {}
   virtual std::unique_ptr<NBaseSCDT> makeRow() const = 0;
+  // A text of a row that does not stand in the block.
+  RowText keep(std::string text) { return RowText(texts_.emplace_back(std::move(text))); }
   void loadRows(std::string_view rows, std::string_view rowSeparator,
                 std::string_view fieldSeparator);
 
@@ -88,6 +94,7 @@ class NBaseSC {
 
   const std::type_info& rowType_;
   const RowFields fields_;
+  std::deque<std::string> texts_;
 };
 
 // The table of one row type: using ArenaMatchSC = TableOf<ArenaMatchDT>;
