@@ -3,20 +3,24 @@
 #include <filesystem>
 #include <iostream>
 #include <optional>
+#include <sstream>
 #include <string>
 
 #include "boot/game_types.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
+#include "engine/service/files.h"
+#include "framework/game/glo_data.h"
+#include "framework/util/logger.h"
 #include "server/commands.h"
 #include "server/local_server.h"
-#include "ui/sample_page.h"
 
 namespace {
 
 constexpr const char* kHelp = R"(用法：./run [选项]
   --size 宽x高     窗口大小，例如 1280x960（默认 1920x1080）
   --data 文件夹    设置、账号和下载内容的位置（默认 ~/.local/share/three-kingdoms）
+  --server 地址    连接这台服务器，而不是自带的；也可以写在上述文件夹的 server.txt 中
   --flow 文件      不开窗口，按流程文件操作一遍；全部符合时返回 0
   --shots 文件夹   保存流程中的截图
   --watch          在窗口中观看流程
@@ -26,6 +30,7 @@ constexpr const char* kHelp = R"(用法：./run [选项]
 
 struct Options {
   engine::AppOptions app;
+  std::string server;  // empty = our own
   std::filesystem::path flow, shots;
   bool watched = false;
   bool sample = false;
@@ -59,6 +64,9 @@ std::optional<Options> readOptions(int count, char** words) {
       options.watched = true;
     } else if (name == "--size") {
       fine = readSize(value(), options.app);
+    } else if (name == "--server") {
+      options.server = value();
+      fine = !options.server.empty();
     } else if (name == "--data") {
       options.app.dataFolder = value();
       fine = !options.app.dataFolder.empty();
@@ -99,26 +107,57 @@ class FlowFolder {
   std::filesystem::path folder_;
 };
 
+// The main component lies in the first scene of the game, and does the rest.
+void start(engine::App& app, const char* scene = "LoginScene") {
+  registerGameTypes(app.types());
+  app.world().loadScene(scene);
+}
+
+// Plays the flow as far as one run of the program goes; a restart moves the line on.
+bool play(Options& options, server::LocalServer& server, int& line) {
+  engine::App app(options.app);
+  server.connect(app);
+  engine::Flow flow(app, options.shots);
+  flow.watched = options.watched;
+  server::addServerCommands(flow, server);
+  start(app);
+  const bool held = flow.play(options.flow, line);
+  line = flow.restartsAt();
+  options.app.startUtcSeconds = app.clock().utcSeconds();
+  return held;
+}
+
 int play(Options options) {
   const FlowFolder folder(options.app);
   options.app.window = options.watched;
   server::LocalServer server;
-  engine::App app(options.app);
-  registerGameTypes(app.types());
-  engine::Flow flow(app, options.shots);
-  flow.watched = options.watched;
-  server::addServerCommands(flow, server);
-  SamplePage::open();
-  const bool held = flow.play(options.flow);
+  int line = 0;
+  bool held = play(options, server, line);
+  while (held && line > 0) held = play(options, server, line);
   std::cout << options.flow.filename().string() << (held ? "：通过\n" : "：失败\n");
   return held ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
+// The server that the player has chosen for good; empty = none.
+std::string savedServer(const std::filesystem::path& folder) {
+  std::string address;
+  std::istringstream(engine::files::readText(folder / "server.txt").value_or("")) >> address;
+  return address;
+}
+
 int show(Options options) {
-  if (options.app.dataFolder.empty()) options.app.dataFolder = homeFolder();
+  std::filesystem::path& folder = options.app.dataFolder;
+  if (folder.empty()) folder = homeFolder();
+  if (options.server.empty()) options.server = savedServer(folder);
+  std::optional<server::LocalServer> server;
+  if (options.server.empty()) server.emplace(server::Options{.players = folder / "players"});
   engine::App app(options.app);
-  registerGameTypes(app.types());
-  SamplePage::open();
+  if (server)
+    server->connect(app);
+  else
+    gloData() = GloData{.glo_strSvrIP = options.server};
+  ccLogger::Info("客户端 " + gloData().glo_strVer(), ccLogger::Stack::Hide);
+  options.sample ? start(app, "Sample") : start(app);
   return app.run();
 }
 

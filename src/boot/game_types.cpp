@@ -1,7 +1,11 @@
 #include "boot/game_types.h"
 
+#include "boot/types.h"
+#include "home/types.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
+  registerBootTypes(types);
   registerUiTypes(types);
+  registerHomeTypes(types);
 }

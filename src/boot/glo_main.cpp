@@ -9,6 +9,7 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "tables/prefs/local_data_manager.h"
+#include "ui/ui_profab_pool.h"
 
 namespace {
 
@@ -64,7 +65,8 @@ void glo_Main::onStart() {
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
   m_AdudioManager();  // takes the volumes from there
 
-  ccUIManage::f_Open("ShowLogoPage");
+  UIProfabPool::f_Init();
+  ccUIManage::f_Open("ResLoadPage", false);
   ccUIManage::GetInstance().f_RegClickSleep(kRestAfter, {this, &glo_Main::Callback_ClickSleep});
   uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
   startLoadResourceTime_ = world().clock().realTime();

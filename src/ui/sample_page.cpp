@@ -8,9 +8,6 @@
 
 namespace {
 
-constexpr const char* kPage = "SamplePage";
-constexpr const char* kRoot = "CommonUI";
-
 struct Hero {
   const char* name;
   const char* words;
@@ -29,13 +26,6 @@ constexpr Hero kHeroes[] = {
 };
 
 }  // namespace
-
-void SamplePage::open() {
-  App::get().types().add<SamplePage>(kPage);
-  App::get().world().root().addChild(kRoot);
-  ccUIManage::GetInstance().f_RegProfab(kPage, "UI/Sample/SamplePage", kRoot);
-  ccUIManage::GetInstance().f_SendMsg(kPage, BaseUIMessageDef::UI_OPEN);
-}
 
 void SamplePage::f_CustomAwake() {
   for (int i = 0; i < static_cast<int>(std::size(kHeroes)); ++i) addRow(i);
@@ -72,5 +62,5 @@ void SamplePage::onDrum() {
 }
 
 void SamplePage::onClose() {
-  ccUIManage::GetInstance().f_SendMsg(kPage, BaseUIMessageDef::UI_CLOSE);
+  ccUIManage::f_Close(m_strMonoName());
 }

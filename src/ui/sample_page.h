@@ -6,8 +6,6 @@
 
 class SamplePage : public ccUIBase {
  public:
-  static void open();
-
   void f_CustomAwake() override;
   void UI_CLOSE(const Arg& data) override;
 

@@ -33,10 +33,10 @@ struct MainComponentTest : Server, test::AppTest {
   MainComponentTest() {
     server.connect(app);
     app.types().add<OpenedPage>("OpenedPage");
-    app.templates().add("page", "<page class='OpenedPage'><node name='Panel'/></page>");
-    app.world().addPersistent("Root");
-    for (const char* page : {"ShowLogoPage", "ResLoadPage", "LoadingPage", "LoginPage"})
-      ccUIManage::GetInstance().f_RegProfab(page, "page", "Root");
+    for (const char* page : {"Login/ShowLogoPage", "Login/LoginPage", "CommonUI/LoadingPage"})
+      app.templates().add(std::string("UI/UIPrefab/") + page,
+                          "<page class='OpenedPage'><node name='Panel'/></page>");
+    for (const char* root : {"LoginMain", "CommonUI"}) app.world().addPersistent(root);
     opened();
   }
   static Pages opened() { return std::exchange(OpenedPage::opened, {}); }

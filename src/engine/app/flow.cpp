@@ -143,7 +143,7 @@ void Flow::addCommand(std::string name, Command command) {
   commands_.insert_or_assign(std::move(name), std::move(command));
 }
 
-bool Flow::play(const std::filesystem::path& file) {
+bool Flow::play(const std::filesystem::path& file, int behindLine) {
   std::ifstream text(file);
   if (!text) {
     std::cerr << "无法打开流程文件 " << file.string() << '\n';
@@ -151,8 +151,14 @@ bool Flow::play(const std::filesystem::path& file) {
   }
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
+    if (number <= behindLine) continue;
     try {
-      step(splitLine(line));
+      const Words words = splitLine(line);
+      if (words == Words{"restart"}) {
+        restartsAt_ = number;
+        return true;
+      }
+      step(words);
     } catch (const std::exception& error) {
       shot("failed");
       std::cerr << file.string() << ':' << number << ": " << line << "\n  " << error.what() << '\n';

@@ -15,6 +15,7 @@
 //   allow "密码错误"                     error lines that hold this are no fault
 //   shot home                           saves home.png
 //   scene GameMain                      loads a scene and waits for it
+//   restart                             the program ends and starts again
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
 // its way. An error line that nothing allowed fails the flow.
@@ -46,7 +47,9 @@ class Flow {
   Flow(App& app, std::filesystem::path shots);
   void addCommand(std::string name, Command command);
   // True when every step held; else the line that failed is reported, with a picture "failed".
-  bool play(const std::filesystem::path& file);
+  // Begins behind this line. At "restart" it is over; a new application goes on from there.
+  bool play(const std::filesystem::path& file, int behindLine = 0);
+  int restartsAt() const { return restartsAt_; }  // the line of that word; 0 = the end was reached
 
   double timeout = 60;   // simulated seconds that a "wait" may take
   bool watched = false;  // in a window, at the pace of a person
@@ -67,6 +70,7 @@ class Flow {
   std::map<std::string, Command> commands_;
   LogRecorder log_;
   std::vector<std::string> allowed_;
+  int restartsAt_ = 0;
 };
 
 }  // namespace engine

@@ -25,8 +25,10 @@ class ccUIManage : public Component {
   static bool f_Open(std::string_view strName, const Arg& oData = {}) {
     return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_OPEN, oData);
   }
-  static bool f_Close(std::string_view strName) {
-    return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_CLOSE);
+  // One that is not there is not made for this.
+  static void f_Close(std::string_view strName) {
+    ccUIManage& pages = GetInstance();
+    if (pages.f_GetUIHandler(strName)) pages.f_SendMsg(strName, BaseUIMessageDef::UI_CLOSE);
   }
   Handle<ccUIBase> f_GetUIHandler(std::string_view strUIName) const;  // none when it is not there
   bool f_CheckUIIsOpen(std::string_view strUIName) const;

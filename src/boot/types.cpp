@@ -1,0 +1,9 @@
+#include "boot/types.h"
+
+#include "boot/glo_main.h"
+#include "boot/res_load_page.h"
+
+void registerBootTypes(ComponentTypes& types) {
+  types.add<glo_Main>("glo_Main");
+  types.add<ResLoadPage>("ResLoadPage");
+}

@@ -1,0 +1,56 @@
+#include "home/notice_panel.h"
+
+#include "boot/audio_manager.h"
+#include "boot/glo_main.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/touch.h"
+#include "framework/ui/ui_manage.h"
+#include "framework/util/math.h"
+
+void NoticePanel::f_CustomAwake() {
+  for (int i = 0; i < kTabs; ++i) f_RegClickEvent(tab(i), this, &NoticePanel::OnBtnTapItemClick, i);
+  f_RegClickEvent("BtnKnow", this, &NoticePanel::OnBtnKnowClick);
+  f_RegClickEvent("BtnClose", this, &NoticePanel::OnBtnKnowClick);
+}
+
+void NoticePanel::UI_OPEN(const Arg& text) {
+  listCount_ = read(text.text());
+  if (listCount_.empty()) return;
+  UIFramwork::UI_OPEN(text);
+  for (int i = 0; i < kTabs; ++i) {
+    const bool isThere = i < static_cast<int>(listCount_.size());
+    tab(i)->active(isThere);
+    if (!isThere) continue;
+    for (const Handle<Label>& label : tab(i)->allBelow<Label>())
+      label->text(listCount_[i].tapTitle);
+  }
+  tab(0)->get<Toggle>()->on(true);
+  OnBtnTapItemClick(*tab(0), 0);
+}
+
+// Entries that lack a part are passed over.
+std::vector<NoticePanel::NoticeItem> NoticePanel::read(std::string_view text) {
+  std::vector<NoticeItem> items;
+  for (const std::string& entry : ccMath::f_String2ArrayString(text, "AAABBB")) {
+    const auto parts = ccMath::f_String2ArrayString(entry, "#");
+    if (parts.size() >= 3) items.push_back({parts[0], parts[1], parts[2]});
+  }
+  return items;
+}
+
+Handle<Node> NoticePanel::tab(int index) const {
+  return f_GetObject(format("BtnTap{0}", index));
+}
+
+void NoticePanel::OnBtnTapItemClick(Node& /*tab*/, const Arg& index) {
+  const NoticeItem& item = listCount_.at(index.toInt());
+  f_GetObject<Label>("Title")->text(item.title);
+  f_GetObject<Label>("LabelContent")->text(item.content);
+  f_GetObject<ScrollView>("ScrollView")->reset();
+}
+
+void NoticePanel::OnBtnKnowClick() {
+  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioButtle(AudioButtle::ButtonNormal);
+  ccUIManage::f_Close(m_strMonoName());
+}
