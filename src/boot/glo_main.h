@@ -3,9 +3,9 @@
 
 #include <memory>
 
-#include "boot/load_resource.h"
 #include "boot/log_upload.h"
 #include "boot/static_value.h"
+#include "boot/update/load_resource.h"
 #include "engine/scene/world.h"
 #include "framework/events/dispatcher_mono.h"
 #include "framework/game/events.h"

@@ -7,7 +7,7 @@
 #include <string>
 #include <string_view>
 
-#include "boot/resource_list.h"
+#include "boot/update/resource_list.h"
 #include "engine/scene/node.h"
 #include "framework/engine.h"
 #include "tables/png_atlas.h"

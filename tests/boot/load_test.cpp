@@ -1,5 +1,5 @@
 // The start of the client, from the version text to the point where somebody can log in.
-#include "boot/load_resource.h"
+#include "boot/update/load_resource.h"
 
 #include "boot/resource_manager.h"
 #include "engine/service/files.h"

@@ -1,7 +1,7 @@
 // Downloads, the asset list, and what bundles make known to the engine.
 #include "boot/resource_manager.h"
 
-#include "boot/download_manager.h"
+#include "boot/update/download_manager.h"
 #include "engine/draw/canvas.h"
 #include "engine/service/bundle.h"
 #include "engine/service/files.h"

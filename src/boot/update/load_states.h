@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "boot/download_manager.h"
-#include "boot/resource_list.h"
+#include "boot/update/download_manager.h"
+#include "boot/update/resource_list.h"
 #include "framework/machine/machine_manager.h"
 
 namespace engine {

@@ -1,4 +1,4 @@
-#include "boot/download_manager.h"
+#include "boot/update/download_manager.h"
 
 #include <algorithm>
 #include <cctype>

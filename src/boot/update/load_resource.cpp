@@ -1,6 +1,6 @@
-#include "boot/load_resource.h"
+#include "boot/update/load_resource.h"
 
-#include "boot/load_states.h"
+#include "boot/update/load_states.h"
 #include "framework/events/time_event.h"
 
 namespace {

@@ -1,4 +1,4 @@
-#include "boot/resource_list.h"
+#include "boot/update/resource_list.h"
 
 #include <stdexcept>
 

@@ -1,4 +1,4 @@
-#include "boot/res_load_page.h"
+#include "boot/update/res_load_page.h"
 
 #include "boot/static_value.h"
 #include "engine/app/app.h"

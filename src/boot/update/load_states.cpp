@@ -1,4 +1,4 @@
-#include "boot/load_states.h"
+#include "boot/update/load_states.h"
 
 #include "boot/resource_manager.h"
 #include "engine/app/app.h"
