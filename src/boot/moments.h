@@ -10,6 +10,7 @@ struct Moments {
   using Steps = std::vector<std::function<void()>>;
   Steps playerChanges;  // all tables are there, or another account plays: player data start anew
   Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
+  Steps popupCloses;    // a box that lay over everything is gone
   std::function<bool()> isBeingGuided = [] { return false; };  // by the tutorial
 
   static void call(const Steps& steps) {

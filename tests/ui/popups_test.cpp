@@ -1,0 +1,106 @@
+// Message boxes: which buttons there are, and what a tap on each part does.
+#include "boot/moments.h"
+#include "framework/game/popup.h"
+#include "framework/ui/ui_manage.h"
+#include "support/app_test.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+struct PopupsTest : test::AppTest, Tracked {
+  PopupsTest() {
+    registerUiTypes(app.types());
+    UIProfabPool::f_Init();
+    app.world().root().addChild("CommonUI");
+  }
+  std::string heard;
+  void first(const Arg& arg) {
+    heard += "1" + (arg.isText() ? arg.text() : arg.handle<Node>()->name());
+  }
+  void second(const Arg& arg) { heard += "2" + arg.text(); }
+
+  Handle<Node> part(const char* name) {
+    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("PopupMenuPage");
+    return page->f_GetObject(name);
+  }
+  bool isOpen(const char* page) { return ccUIManage::GetInstance().f_CheckUIIsOpen(page); }
+  void tap(Vec3 place) {
+    app.turn(0.1);
+    app.touches().tap(place.xy());
+  }
+  PopupMenuParams box(const char* secondButton) {
+    return {.mContent = "确定吗？",
+            .mBtn1Label = "确定",
+            .mBtn1ClickHandle = {this, &PopupsTest::first},
+            .mBtn2Label = secondButton,
+            .mBtn2ClickHandle = {this, &PopupsTest::second},
+            .mParam1 = "甲",
+            .mParam2 = "乙"};
+  }
+};
+
+TEST_F(PopupsTest, TapsAnswerAndCloseTheBox) {
+  constexpr Vec3 kBeside{900, 500};
+  struct Case {
+    const char* secondButton;
+    const char* tapped;  // none = beside the box
+    const char* heard;
+  };
+  for (const Case& c :
+       {Case{"", "Btn1", "1甲"}, Case{"取消", "Btn1", "1甲"}, Case{"取消", "Btn2", "2乙"},
+        Case{"", nullptr, "1MaskClose"}, Case{"取消", nullptr, ""}}) {
+    heard = "";
+    UITool::f_ShowPopup(box(c.secondButton));
+    EXPECT_EQ(part("Btn2")->active(), *c.secondButton != 0);
+    EXPECT_EQ(part("Btn1")->position().x == 0, *c.secondButton == 0) << "one stands in the middle";
+    tap(c.tapped ? part(c.tapped)->worldPosition() : kBeside);
+    EXPECT_EQ(heard, c.heard);
+    EXPECT_EQ(isOpen("PopupMenuPage"), heard.empty());
+  }
+}
+
+TEST_F(PopupsTest, BoxesWithoutATitleHaveNoPlate) {
+  UITool::f_ShowPopup(box(""));
+  EXPECT_FALSE(part("Title")->activeInScene());
+  UITool::UI_ShowFailContent("银币不足");
+  EXPECT_TRUE(part("Title")->activeInScene());
+}
+
+TEST_F(PopupsTest, TheTutorialHearsThatABoxIsGone) {
+  int closed = 0;
+  moments().popupCloses.push_back([&] { ++closed; });
+  UITool::UI_ShowFailContent("银币不足");
+  ccUIManage::f_Close("PopupMenuPage");
+  EXPECT_EQ(closed, 1);
+}
+
+TEST_F(PopupsTest, TheTopBoxLiesAboveTheWaitMask) {
+  ccUIManage::f_Open("TopPopupMenuPage",
+                     std::make_shared<TopPopupMenuParams>(TopPopupMenuParams{
+                         "断线", "请重新登录", "确定", {this, &PopupsTest::first}}));
+  UITool::f_OpenOrCloseWaitTip(true);
+  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("TopPopupMenuPage");
+  tap(page->f_GetObject("Btn1")->worldPosition());
+  EXPECT_EQ(heard, "1Btn1");
+  EXPECT_FALSE(isOpen("TopPopupMenuPage"));
+}
+
+TEST_F(PopupsTest, AChoiceStaysUntilItsCallbackClosesIt) {
+  ccUIManage::f_Open("SelectPage", std::make_shared<SelectPageParam>(SelectPageParam{
+                                       .strContent = "如何继续？",
+                                       .btnLeftTitle = "充值",
+                                       .OnBtnLeftCallback = {this, &PopupsTest::first},
+                                       .btnRightTitle = "取消",
+                                       .LeftCallbakcParam = "甲"}));
+  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("SelectPage");
+  tap(page->f_GetObject("BtnRight")->worldPosition());
+  tap(page->f_GetObject("BtnLeft")->worldPosition());
+  EXPECT_EQ(heard, "1甲");
+  EXPECT_TRUE(isOpen("SelectPage"));
+  tap(page->f_GetObject("BtnBlack")->worldPosition());
+  EXPECT_FALSE(isOpen("SelectPage"));
+}
+
+}  // namespace
