@@ -126,7 +126,10 @@ TEST_F(MainComponentTest, TheBackKeyLeavesTheGameButNotTheLogin) {
 }
 
 TEST_F(MainComponentTest, SendsLogLinesWhenAskedTo) {
-  app.turn(0.1);
+  while (!staticValue().m_isLoadResources) {  // which writes many lines
+    while (app.busy()) app.turn(0);
+    app.turn(0.1);
+  }
   MessageBox::DEBUG("before");
   gloData().glo_iAutoUpdateLog = 1;
   client.f_StartLog();
