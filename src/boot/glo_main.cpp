@@ -10,6 +10,7 @@
 #include "framework/util/message_box.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/ui_profab_pool.h"
+#include "ui/ui_tool.h"
 
 namespace {
 
@@ -116,6 +117,8 @@ void glo_Main::Callback_ClickSleep() {
 
 void glo_Main::listenForAccount() {
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
+  gameEvents().f_AddListener(MessageDef::SDK_EXIT_BY_GAMEUI,
+                             {this, &glo_Main::f_OnSDKExitByGameUI});
   gameEvents().f_AddListener(MessageDef::SDK_CHANGE_ACCOUNT,
                              {this, &glo_Main::f_OnSDKChangeAccount});
 }
@@ -137,6 +140,16 @@ void glo_Main::SwichAccountCheck() const {
   LocalDataManager::f_SetLocalData(Float_EffectVolumn, 1.0F);
   LocalDataManager::f_SetLocalData(Int_BattleSpeed, 1);
   LocalDataManager::f_SetLocalData(FirstGuidance, kNone);
+}
+
+void glo_Main::f_OnSDKExitByGameUI(const Arg& exit) {
+  const auto sureExit = exit.object<ccCallback>();
+  if (!sureExit) return;
+  UITool::f_ShowPopup({.mTitle = "系统提示",
+                       .mContent = "退出游戏",
+                       .mBtn1Label = "确定",
+                       .mBtn1ClickHandle = *sureExit,
+                       .mBtn2Label = "取消"});
 }
 
 void glo_Main::f_OnSDKChangeAccount(const Arg& state) {

@@ -50,6 +50,7 @@ class glo_Main : public FLEventDispatcherMono {
   void listenForAccount();
   void onStartGame();
   void SwichAccountCheck() const;
+  void f_OnSDKExitByGameUI(const Arg& exit);
   void f_OnSDKChangeAccount(const Arg& state);
   void f_OnLoadingLoginSceneSuc();
 

@@ -9,6 +9,7 @@
 #include "server/local_server.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
+#include "ui/popups/params.h"
 
 namespace {
 
@@ -32,8 +33,9 @@ struct MainComponentTest : Server, test::AppTest {
 
   MainComponentTest() {
     server.connect(app);
-    app.types().add<OpenedPage>("OpenedPage");
-    for (const char* page : {"Login/ShowLogoPage", "Login/LoginPage", "CommonUI/LoadingPage"})
+    for (const char* page : {"OpenedPage", "ResLoadPage"}) app.types().add<OpenedPage>(page);
+    for (const char* page : {"Login/ShowLogoPage", "Login/LoginPage", "CommonUI/LoadingPage",
+                             "CommonUI/Tip/PopupMenuPage"})
       app.templates().add(std::string("UI/UIPrefab/") + page,
                           "<page class='OpenedPage'><node name='Panel'/></page>");
     for (const char* root : {"LoginMain", "CommonUI"}) app.world().addPersistent(root);
@@ -123,6 +125,20 @@ TEST_F(MainComponentTest, TheBackKeyLeavesTheGameButNotTheLogin) {
   EXPECT_TRUE(asksWhenPressed("Space"));
   app.touches().select(make("<input size='200 60'><label name='Label'/></input>"));
   EXPECT_FALSE(asksWhenPressed("Space")) << "somebody is writing";
+}
+
+TEST_F(MainComponentTest, WithoutAStoreTheGameAsksBeforeItEnds) {
+  app.turn(0.1);
+  staticValue().m_curScene = EM_Scene::GameMain;
+  opened();
+  app.touches().key("Escape");
+  app.turn(0.1);
+  app.turn(0.1);
+  const Pages question = opened();
+  ASSERT_EQ(question.size(), 1U);
+  EXPECT_FALSE(app.quitting());
+  question[0].second.object<PopupMenuParams>()->mBtn1ClickHandle({});
+  EXPECT_TRUE(app.quitting());
 }
 
 TEST_F(MainComponentTest, SendsLogLinesWhenAskedTo) {
