@@ -8,6 +8,7 @@
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <filesystem>
 #include <fstream>
 #include <iterator>
 #include <random>
@@ -119,7 +120,8 @@ class Run {
     int status = 0;
     ::waitpid(process_, &status, 0);
     if (status == 0) return true;
-    const std::string file = std::string("fuzz-") + target_.name + ".bin";
+    const std::string name = std::string("fuzz-") + target_.name + ".bin";
+    const std::string file = std::filesystem::temp_directory_path() / name;
     std::ofstream(file, std::ios::binary)
         .write(reinterpret_cast<const char*>(shared_->bytes),
                static_cast<std::streamsize>(shared_->size));

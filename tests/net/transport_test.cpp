@@ -92,7 +92,7 @@ struct TransportTest : testing::Test, Tracked {
 TEST_F(TransportTest, CarriesPacketsBothWaysUntilThePeerEndsIt) {
   ASSERT_TRUE(connect(peer.port()));
   EXPECT_FALSE(connect(peer.port())) << "one attempt at a time";
-  peer.accept();
+  ASSERT_TRUE(test::comesTrue([this] { return peer.accept(); }));
   ASSERT_TRUE(hasResult());
   EXPECT_EQ(results, std::vector{true});
   EXPECT_TRUE(client.f_TestSocket());
@@ -148,7 +148,7 @@ TEST_F(TransportTest, EveryFailedAttemptHasOneResult) {
 
 TEST_F(TransportTest, EndsTheConnectionWhenThePeerTakesNoMore) {
   ASSERT_TRUE(connect(peer.port()));
-  peer.accept();
+  ASSERT_TRUE(test::comesTrue([this] { return peer.accept(); }));
   ASSERT_TRUE(hasResult());
   const Bytes big = packet(1, Bytes(PacketConst::MAXBODYLEN));
   const auto start = std::chrono::steady_clock::now();
@@ -167,7 +167,7 @@ TEST_F(TransportTest, ReceivesRecordsOfAFixedSize) {
   };
   ASSERT_TRUE(records.Connect("127.0.0.1", peer.port(), receive, {this, &TransportTest::onResult},
                               100, kTime));
-  peer.accept();
+  ASSERT_TRUE(test::comesTrue([this] { return peer.accept(); }));
   ASSERT_TRUE(test::comesTrue([&] {
     records.f_Update();
     return records.f_TestSocket();

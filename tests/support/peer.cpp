@@ -1,3 +1,4 @@
+// A server with plain sockets.
 #include "support/peer.h"
 
 #include <arpa/inet.h>
@@ -9,7 +10,7 @@
 
 namespace test {
 
-Peer::Peer(int waiting) : listener_(::socket(AF_INET, SOCK_STREAM, 0)) {
+Peer::Peer(int waiting) : listener_(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0)) {
   sockaddr_in address{};
   address.sin_family = AF_INET;
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
@@ -26,9 +27,12 @@ Peer::~Peer() {
   ::close(listener_);
 }
 
-void Peer::accept() {
+bool Peer::accept() {
+  const int next = ::accept(listener_, nullptr, nullptr);
+  if (next < 0) return false;
   drop();
-  connection_ = ::accept(listener_, nullptr, nullptr);
+  connection_ = next;
+  return true;
 }
 
 void Peer::drop() {

@@ -37,8 +37,8 @@ class Peer {
   ~Peer();
 
   int port() const { return port_; }
-  void accept();  // waits for the next connection, which takes the place of the last one
-  void drop();    // ends the connection
+  bool accept();  // the next connection takes the place of the last one; false without one
+  void drop();    // ends it
   void send(std::span<const uint8_t> bytes);
   // Sends records as their receiver expects them.
   template <class Records>

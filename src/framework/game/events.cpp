@@ -1,3 +1,4 @@
+// The buses of the running application.
 #include "framework/game/events.h"
 
 #include "engine/app/app.h"

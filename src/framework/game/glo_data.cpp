@@ -1,3 +1,4 @@
+// The settings of the running application.
 #include "framework/game/glo_data.h"
 
 #include "engine/app/app.h"

@@ -1,3 +1,4 @@
+// The account in the settings, and the server's clock.
 #include "framework/game/session.h"
 
 #include "engine/app/app.h"

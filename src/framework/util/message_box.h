@@ -19,6 +19,7 @@ class MessageBoxBase {
  public:
   // Replaces the receiver; an empty one removes it.
   static void f_RegLogCall(ccMessageBoxCallback receiver) {
+    isHeard_ = static_cast<bool>(receiver);
     receiver_ =
         receiver ? std::make_shared<const ccMessageBoxCallback>(std::move(receiver)) : nullptr;
   }
@@ -38,14 +39,14 @@ class MessageBoxBase {
  private:
   template <class... A>
   static void send(int type, std::string_view text, const A&... values) {
-    const auto receiver = receiver_.load();
-    if (!logs_ && !receiver) return;
+    if (!logs_ && !isHeard_) return;
     const std::string line =
         sizeof...(A) == 0 ? std::string(text) : engine::format(text, values...);
     if (logs_) engine::logLine(type == 0 ? engine::LogKind::Info : engine::LogKind::Error, line);
-    if (receiver) (*receiver)(type, line);
+    if (const auto receiver = receiver_.load()) (*receiver)(type, line);
   }
 
+  static inline std::atomic<bool> isHeard_ = false;  // asking this costs less than the receiver
   static inline std::atomic<std::shared_ptr<const ccMessageBoxCallback>> receiver_;
 };
 

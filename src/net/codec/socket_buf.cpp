@@ -13,16 +13,17 @@ int CreateSocketBuf::append(const void* data, std::size_t size) {
   return f_GetLen();
 }
 
-int CreateSocketBuf::f_Add(std::string_view text, int iTextBufLen) {
-  const std::size_t end = bytes_.size() + static_cast<std::size_t>(iTextBufLen);
-  f_Add(engine::cutToBytes(text, static_cast<std::size_t>(iTextBufLen)));
+int CreateSocketBuf::f_Add(const FixedField& field) {
+  const auto length = static_cast<std::size_t>(field.length);
+  const std::size_t end = bytes_.size() + length;
+  f_Add(engine::cutToBytes(field.text, length));
   bytes_.resize(end);
   return f_GetLen();
 }
 
-int CreateSocketBuf::f_AddEndString(std::string_view text) {
-  f_Add(static_cast<int32_t>(text.size()));
-  return f_Add(text);
+int CreateSocketBuf::f_Add(const EndString& end) {
+  f_Add(static_cast<int32_t>(end.text.size()));
+  return f_Add(end.text);
 }
 
 int CreateSocketBuf::f_Update(int iPos, int32_t iData) {

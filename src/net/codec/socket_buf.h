@@ -14,6 +14,16 @@
 template <class T>
 concept WireNumber = (std::integral<T> && !std::same_as<T, bool>) || std::same_as<T, float>;
 
+// A text that takes exactly this many bytes: cut to whole characters, or filled up with zeros.
+struct FixedField {
+  std::string_view text;
+  int length;
+};
+// A text with its length in front.
+struct EndString {
+  std::string_view text;
+};
+
 class CreateSocketBuf {
  public:
   // Each of these appends at the end and returns the new length.
@@ -29,10 +39,10 @@ class CreateSocketBuf {
   int f_Add(const CreateSocketBuf& other) { return f_Add(other.f_GetBuf()); }
   // The bytes of the text alone, without a length or an end.
   int f_Add(std::string_view text) { return append(text.data(), text.size()); }
-  // Exactly this many bytes: cut to whole characters, or filled up with zeros.
-  int f_Add(std::string_view text, int iTextBufLen);
-  // The number of bytes as an int32, then the text.
-  int f_AddEndString(std::string_view text);
+  int f_Add(std::string_view text, int iTextBufLen) { return f_Add(FixedField{text, iTextBufLen}); }
+  int f_Add(const FixedField& field);
+  int f_AddEndString(std::string_view text) { return f_Add(EndString{text}); }
+  int f_Add(const EndString& end);
 
   Bytes f_GetBuf() const { return bytes_; }
   int f_GetLen() const { return static_cast<int>(bytes_.size()); }

@@ -1,3 +1,4 @@
+// Finding the listeners of a message.
 #include "net/router/message_router.h"
 
 #include <stdexcept>

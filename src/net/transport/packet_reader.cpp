@@ -1,3 +1,4 @@
+// Packets from a stream.
 #include "net/transport/packet_reader.h"
 
 namespace {

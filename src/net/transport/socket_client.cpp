@@ -1,3 +1,4 @@
+// TCP connections by the means of the system.
 #include "net/transport/socket_client.h"
 
 #include <arpa/inet.h>

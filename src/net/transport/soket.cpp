@@ -1,3 +1,4 @@
+// The two ways of cutting a received stream.
 #include "net/transport/soket.h"
 
 #include <utility>

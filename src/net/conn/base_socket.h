@@ -1,0 +1,167 @@
+// A connection to a server: requests out, messages in, and results to those who asked.
+#pragma once
+
+#include <chrono>
+#include <deque>
+#include <map>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "engine/app/app.h"
+#include "framework/game/session.h"
+#include "framework/machine/machine_manager.h"
+#include "net/codec/socket_buf.h"
+#include "net/messages/result_codes.h"
+#include "net/router/message_router.h"
+#include "net/transport/packet_queue.h"
+#include "net/transport/soket.h"
+
+// How far a connection is.
+enum class EM_SocketStatic { OffLine, Connecting, ConnectSuc, Logining, OnLine, LoginEro };
+
+// Where a server listens.
+struct stIp {
+  std::string m_szIp;
+  int m_iPort = 0;
+};
+
+// What follows a request: one of them is called, with the eMsgOperateResult.
+struct SocketCallbackDT {
+  ccCallback m_ccCallbackSuc;
+  ccCallback m_ccCallbackFail;
+};
+
+// A feature listens for what the server sends, and asks for what the player wants. What a request
+// changes is sent like everything else, before its result.
+//   GoodsPool::GoodsPool() {
+//     GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ItemInfo, this,
+//     &GoodsPool::OnGoods);
+//   }
+//   void GoodsPool::f_Sell(int64_t id, int count, SocketCallbackDT callbacks) {
+//     GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellItem, callbacks, id, count);
+//   }
+// A page that sells gives its own handlers, which fall silent when it has gone:
+//   pool.f_Sell(id, count, {{this, &BagPage::OnSold}, {this, &BagPage::OnFail}});
+class BaseSocket : public Tracked {
+ public:
+  // --- Messages: see ccSocketMessagePool for the handlers ---
+  template <class Owner, class Handler>
+  void f_RegMessage(CommandId command, Owner* owner, Handler handler) {
+    router_.f_AddListener(command, owner, handler);
+  }
+  void f_RemoveListener(CommandId command, const Tracked& owner) {
+    router_.f_RemoveListener(command, owner);
+  }
+
+  // --- Requests ---
+  // Sends these fields, each in the width of its type; FixedField and EndString are texts. Requests
+  // of one command go out one after another. One that was on its way when the connection broke
+  // fails with OR_Error_Disconnect; one that was not waits for the next connection.
+  template <class... Fields>
+  void f_Ask(CommandId command, SocketCallbackDT callbacks, const Fields&... fields) {
+    ask(command, bodyOf(fields...), std::move(callbacks));
+  }
+  // For a request whose result nobody waits for. The length of the packet.
+  template <class... Fields>
+  int f_SendBuf(CommandId command, const Fields&... fields) {
+    return queue(command, bodyOf(fields...));
+  }
+  // The next result of this command calls all that are registered for it then, once.
+  void f_RegCommandReturn(CommandId command, SocketCallbackDT callbacks) {
+    returns_[command].push_back(std::move(callbacks));
+  }
+
+  // --- The connection ---
+  // Of the server, in seconds since 1970.
+  static int f_GetServerTime() { return session().f_GetServerTime(); }
+  EM_SocketStatic f_GetSocketStatic() const { return status_; }
+  void f_SetSocketStatic(EM_SocketStatic status) { status_ = status; }
+  void f_Close();
+  // Also true when the device has a network at all: whether the server is there shows the ping.
+  bool f_TestSocket() const;
+  // Once a fixed step: hands over all that has arrived, then lets the current state work.
+  void f_Update();
+  // Something is on its way, and it is worth waiting for.
+  bool isBusy() const;
+
+  // --- For the states ---
+  // The result comes once, with true or false.
+  void Connect(const stIp& address, ccCallback result);
+  // Sends at once, before all that waits. Negative when it failed.
+  template <class... Fields>
+  int f_SendBuf2Force(CommandId command, const Fields&... fields) {
+    return sendNow(command, bodyOf(fields...));
+  }
+  int f_Ping() { return f_SendBuf2Force(SocketCommand::PING); }
+  void f_DispSendCatchBuf();  // one of those that wait
+  const std::string& name() const { return name_; }
+
+ protected:
+  BaseSocket(std::string name, Connection connection);
+
+  // Takes up its states, beside those that every connection has, and waits.
+  void start(const ccMachineManager::List& states);
+  bool isWaiting() const;
+  void changeState(int state);
+  // Calls those who wait for the result of a command. False when nobody does.
+  bool answer(int32_t command, int32_t result);
+
+ private:
+  struct Request {
+    int32_t command;
+    Bytes packet;
+  };
+  struct Question {
+    Bytes body;
+    SocketCallbackDT callbacks;
+  };
+
+  template <class... Fields>
+  static Bytes bodyOf(const Fields&... fields) {
+    CreateSocketBuf body;
+    (body.f_Add(fields), ...);
+    return body.f_GetBuf();
+  }
+  int queue(CommandId command, const Bytes& body);
+  int sendNow(CommandId command, const Bytes& body);
+  bool isQueued(int32_t command) const;
+  void ask(int32_t command, Bytes body, SocketCallbackDT callbacks);
+  void sendQuestion(int32_t command);
+  void onAnswer(int32_t command, const Arg& result);
+  void route(int32_t command, std::span<const uint8_t> body);
+  void noteTraffic(bool isSent);
+
+  const std::string name_;
+  std::unique_ptr<ccMachineManager> machine_;
+  EM_SocketStatic status_ = EM_SocketStatic::OffLine;
+  ccSocketMessagePool router_;
+  PacketQueue received_;
+  std::deque<Request> requests_;
+  std::map<int32_t, std::vector<SocketCallbackDT>> returns_;
+  std::map<int32_t, std::deque<Question>> questions_;  // the first of each is being answered
+  bool awaitsReply_ = false;                           // nothing has come since the last sending
+  std::chrono::steady_clock::time_point lastTraffic_;
+  ccSoket socket_;  // the first to go: its thread uses the rest
+};
+
+// The one connection of its kind.
+template <class Socket>
+class SingleSocket : public BaseSocket {
+ public:
+  // Made when it is first needed.
+  static Socket& GetInstance() {
+    if (!instance()) instance() = std::make_shared<Socket>();
+    return *instance();
+  }
+  // For another account; not from within its own callbacks.
+  static void Destroy() { instance() = nullptr; }
+
+ protected:
+  using BaseSocket::BaseSocket;
+
+ private:
+  static std::shared_ptr<Socket>& instance() {
+    return App::get().single<std::shared_ptr<Socket>>();
+  }
+};

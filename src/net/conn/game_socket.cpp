@@ -1,0 +1,79 @@
+// What the game server tells the connection itself.
+#include "net/conn/game_socket.h"
+
+#include "framework/game/events.h"
+#include "framework/game/popup.h"
+#include "framework/ui/ui_manage.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/socket_states.h"
+
+namespace {
+
+const char* kickoutText(int reason) {
+  switch (reason) {
+    case OR_Error_SeverMaintain:
+      return "服务器维护，请重新登录";
+    case OR_Error_ElseWhereLogin:
+      return "账号在其他地方登陆";
+    case eOR_Account_Forbidden:
+      return "您的账号因故已被封，如有异议，请联系客服";
+    default:
+      return "被服务器踢下线";
+  }
+}
+
+}  // namespace
+
+GameSocket::GameSocket()
+    : SingleSocket("GameSocket", Connection::Game),
+      register_(std::make_shared<Socket_Regedit>(*this)),
+      login_(std::make_shared<Socket_Login>(*this)) {
+  f_RegMessage(SocketCommand::CONTROL_CTG_OperateResult, this,
+               &GameSocket::On_CMsg_GameCommandReturn);
+  f_RegMessage(SocketCommand::SC_RoleEnterGame, this, &GameSocket::On_StartGame);
+  f_RegMessage(SocketCommand::SC_RelationServer, this, &GameSocket::On_ChatLogin);
+  f_RegMessage(SocketCommand::SC_Kickout, this, &GameSocket::f_KickoutByServer);
+  start({register_, login_, std::make_shared<Socket_SelCharacter>(*this)});
+}
+
+void GameSocket::f_CreateAccount(std::string strName, std::string strPwd, ccCallback handler) {
+  register_->f_CreateAccount(std::move(strName), std::move(strPwd), std::move(handler));
+  session().isKickedOut = false;
+  changeState(EM_Socket::Regedit);
+}
+
+void GameSocket::f_Login(ccCallback func) {
+  login_->f_Login(std::move(func));
+  session().isKickedOut = false;
+  changeState(EM_Socket::Login);
+}
+
+// The relation server answers some requests that went to this one, and the other way round.
+void GameSocket::On_CMsg_GameCommandReturn(const stGameCommandReturn& result) {
+  if (!answer(result.iCommand, result.iResult))
+    ChatSocket::GetInstance().answer(result.iCommand, result.iResult);
+}
+
+void GameSocket::On_StartGame(const basicNode1& /*message*/) {
+  day_.f_Start();
+  uiEvents().f_Broadcast(UIMessageDef::UI_STARTGAME);
+}
+
+void GameSocket::On_ChatLogin(const SC_RelationServer& server) {
+  ChatSocket::GetInstance().f_Login(server);
+}
+
+// Two devices that both came back would kick each other out for ever.
+void GameSocket::f_KickoutByServer(const basicNode1& reason) {
+  session().isKickedOut = true;
+  const TopPopupMenuParams notice{.mTitle = "警告",
+                                  .mContent = kickoutText(reason.value1),
+                                  .mBtn1Label = "退出游戏",
+                                  .mBtn1ClickHandle = {this, &GameSocket::f_QuitGameSureHandle}};
+  ccUIManage::GetInstance().f_SendMsg("TopPopupMenuPage", BaseUIMessageDef::UI_OPEN,
+                                      std::make_shared<TopPopupMenuParams>(notice));
+}
+
+void GameSocket::f_QuitGameSureHandle() {
+  App::get().quit();
+}

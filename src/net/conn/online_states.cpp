@@ -1,0 +1,130 @@
+// What happens after the login: making a role, and keeping the connection alive.
+#include "engine/app/app.h"
+#include "framework/events/time_event.h"
+#include "framework/game/glo_data.h"
+#include "framework/ui/ui_manage.h"
+#include "framework/util/message_box.h"
+#include "net/conn/socket_states.h"
+
+namespace {
+
+constexpr int kNameLength = 28;
+
+// Whole seconds for an answer to a ping, and how often it is repeated.
+constexpr int kPingTime = 5;
+constexpr int kPingRetries = 3;
+
+}  // namespace
+
+// --- Making a role ---
+
+Socket_SelCharacter::Socket_SelCharacter(BaseSocket& socket)
+    : Socket_StateBase(EM_Socket::SelCharacter, socket) {
+  socket.f_RegMessage(SocketCommand::SC_ReturnRandRoleName, this,
+                      &Socket_SelCharacter::On_SC_ReturnRandRoleName);
+  socket.f_RegMessage(SocketCommand::SC_RoleDIY, this, &Socket_SelCharacter::On_SC_RoleDIY);
+}
+
+void Socket_SelCharacter::f_Enter(const Arg& /*data*/) {
+  page_ = std::make_shared<LoginPage2SelCharacer>();
+  page_->Sel_RequestNewName = {this, &Socket_SelCharacter::Sel_RequestNewName};
+  page_->Sel_RequestSubmit = {this, &Socket_SelCharacter::Sel_Submit};
+  ccUIManage::GetInstance().f_SendMsg("CreateRolePage", BaseUIMessageDef::UI_OPEN, page_);
+}
+
+void Socket_SelCharacter::f_Execute() {
+  if (socket_.f_GetSocketStatic() == EM_SocketStatic::OffLine)
+    f_SetComplete(EM_Socket::Login);
+  else
+    socket_.f_DispSendCatchBuf();
+}
+
+void Socket_SelCharacter::Sel_RequestNewName(const Arg& kind) {
+  socket_.f_SendBuf(SocketCommand::CS_QueryRandRoleName, kind.toInt());
+}
+
+void Socket_SelCharacter::Sel_Submit(int iData1, const std::string& szData) {
+  strRoleName_ = szData;
+  socket_.f_SendBuf(SocketCommand::CS_RoleDIY, iData1, FixedField{szData, kNameLength});
+}
+
+void Socket_SelCharacter::On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply) {
+  if (page_) page_->Login_RequestNewNameResp(reply.szRoleName.view());
+}
+
+void Socket_SelCharacter::On_SC_RoleDIY(const SC_RoleDIY& reply) {
+  if (!page_) return;
+  const ccCallback response = page_->Login_SubmitResp;
+  if (reply.orCode == OR_Succeed) {
+    page_ = nullptr;
+    session().m_szRoleName = strRoleName_;
+    f_SetComplete(EM_Socket::Loop);
+  }
+  response(reply.orCode);
+}
+
+// --- Keeping alive ---
+
+Socket_Loop::Socket_Loop(BaseSocket& socket) : Socket_StateBase(EM_Socket::Loop, socket) {
+  socket.f_RegMessage(SocketCommand::PING_Reps, this, &Socket_Loop::On_Ping);
+}
+
+void Socket_Loop::f_Enter(const Arg& /*data*/) {
+  f_UpdateTestTime();
+  pingId_ = ccTimeEvent::GetInstance().f_RegEvent(gloData().glo_iPingTime, true, {},
+                                                  {this, &Socket_Loop::Callback_Ping});
+}
+
+void Socket_Loop::f_Exit() {
+  ccTimeEvent::GetInstance().f_UnRegEvent(pingId_);
+}
+
+void Socket_Loop::f_Execute() {
+  switch (socket_.f_GetSocketStatic()) {
+    case EM_SocketStatic::OnLine:
+      if (!socket_.f_TestSocket() || PingTimeOut())
+        socket_.f_Close();
+      else if (!isPinging_)
+        socket_.f_DispSendCatchBuf();
+      break;
+    case EM_SocketStatic::OffLine:
+      f_SetComplete(EM_Socket::Login);
+      break;
+    default:
+      MessageBox::ASSERT("Socket状态错误 {0}", static_cast<int>(socket_.f_GetSocketStatic()));
+  }
+}
+
+void Socket_Loop::f_UpdateTestTime() {
+  isPinging_ = false;
+  retries_ = 0;
+}
+
+void Socket_Loop::Callback_Ping() {
+  if (socket_.f_GetSocketStatic() != EM_SocketStatic::OnLine) return;
+  retries_ = 0;
+  ping();
+}
+
+void Socket_Loop::ping() {
+  isPinging_ = true;
+  pingedAt_ = App::get().clock().realTime();
+  if (socket_.f_Ping() < 0) socket_.f_Close();
+}
+
+void Socket_Loop::On_Ping(const basicNode1& reply) {
+  session().m_iNewServerTime(reply.value1);
+  f_UpdateTestTime();
+}
+
+bool Socket_Loop::PingTimeOut() {
+  if (!isPinging_) return false;
+  if (static_cast<int>(App::get().clock().realTime() - pingedAt_) <= kPingTime) return false;
+  if (retries_ < kPingRetries) {
+    ++retries_;
+    ping();
+    return false;
+  }
+  MessageBox::DEBUG("PingTimeOut 网络超时。");
+  return true;
+}

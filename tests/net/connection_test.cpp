@@ -1,0 +1,444 @@
+// Both connections, from the first login to the second one after the line broke.
+#include "framework/events/time_event.h"
+#include "framework/game/events.h"
+#include "framework/game/glo_data.h"
+#include "framework/game/popup.h"
+#include "framework/ui/ui_manage.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
+#include "net/conn/socket_states.h"
+#include "server/local_server.h"
+#include "support/app_test.h"
+#include "support/peer.h"
+
+namespace {
+
+using Command = SocketCommand;
+using Heard = std::vector<std::string>;
+
+struct LoginBody {
+  int32_t isAgain = 0, serverId = 0, version = 0;
+  std::array<int32_t, 2> unused{};
+  FixedText<28> name{}, password{};
+  FIELDS(isAgain, serverId, version, unused, name, password)
+};
+
+// A page that keeps what it was opened with.
+struct OpenedPage : ccUIBase {
+  Arg data;
+  void UI_OPEN(const Arg& opened) override {
+    ccUIBase::UI_OPEN(opened);
+    data = opened;
+  }
+};
+
+struct ConnectionTest : test::AppTest, Tracked {
+  test::Peer peer;
+  test::Peer chatPeer;
+  Heard heard;
+  GameSocket& socket = GameSocket::GetInstance();
+
+  ConnectionTest() {
+    gloData().glo_iSvrPort = peer.port();
+    session().m_LoginName = "阿虎";
+    session().m_LoginPwd = "secret";
+    gameEvents().f_AddListener(MessageDef::GAMEMESSAGEBOX, hears("notice "));
+  }
+
+  ccCallback hears(const std::string& what) {
+    return {this, [this, what](const Arg& result) {
+              heard.push_back(what + std::to_string(result.toInt()));
+            }};
+  }
+  SocketCallbackDT both(const std::string& what) { return {hears(what + " "), hears(what + "!")}; }
+  Heard take() { return std::exchange(heard, {}); }
+
+  void step(double seconds) {
+    app.turn(seconds);
+    socket.f_Update();
+    ChatSocket::GetInstance().f_Update();
+    gameEvents().f_Update();
+    uiEvents().f_Update();
+  }
+  void pass(double seconds) {
+    for (double passed = 0; passed < seconds - 0.01; passed += 0.1) step(0.1);
+  }
+  // Until it is true, without letting time pass.
+  bool soon(const std::function<bool()>& condition) {
+    return test::comesTrue([&] {
+      step(0);
+      return condition();
+    });
+  }
+  void accept(test::Peer& server) {
+    ASSERT_TRUE(soon([&] { return server.accept(); })) << "nobody connects";
+  }
+  // Until it is true, with time going on while nothing is on its way.
+  bool later(const std::function<bool()>& condition) {
+    return test::comesTrue([&] {
+      step(app.busy() ? 0 : 0.1);
+      return condition();
+    });
+  }
+  // The next packet for a server.
+  test::Peer::Packet next(test::Peer& server) {
+    EXPECT_TRUE(soon([&] { return server.hasPacket(); })) << "no packet came";
+    return server.receive();
+  }
+  int32_t nextCommand() { return next(peer).command; }
+  bool isQuiet(double seconds = 1) {
+    pass(seconds);
+    return !peer.hasPacket();
+  }
+
+  // Takes the next connection, and the login that comes first.
+  LoginBody acceptLogin() {
+    accept(peer);
+    const auto login = next(peer);
+    EXPECT_EQ(login.command, int32_t(Command::CS_UserLogin));
+    return StructCodec::BytesToRecord<LoginBody>(login.body).value_or(LoginBody{});
+  }
+  void replyToLogin(int32_t result) {
+    peer.send(Command::SC_UserLogin,
+              CMsg_GTC_LoginRelt{.m_PlayerId = 77, .m_result = result, .m_iServerTime = 1'000'000});
+  }
+  void answer(CommandId command, int32_t result = OR_Succeed) {
+    peer.send(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{command, result});
+  }
+  void goOnline() {
+    socket.f_Login(hears("login "));
+    acceptLogin();
+    replyToLogin(OR_Succeed);
+    EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+    peer.send(Command::PING_Reps, basicNode1{1'000'000});
+    EXPECT_TRUE(soon([&] { return !app.busy(); }));
+    EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
+    EXPECT_EQ(take(), Heard{"login 0"});
+  }
+
+  void onChatLine(const RecordList<sMSG_CHAT2C_Notice>& line) { heard.emplace_back(line.text); }
+
+  // Registers a page, which keeps what it is opened with.
+  void addPage(const std::string& name) {
+    app.types().add<OpenedPage>("OpenedPage");
+    app.templates().add(name, R"(<page class="OpenedPage"><node name="Panel"/></page>)");
+    if (!app.world().find("Pages")) app.world().addPersistent("Pages");
+    ccUIManage::GetInstance().f_RegProfab(name, name, "Pages");
+  }
+  template <class Data>
+  std::shared_ptr<Data> openedWith(const std::string& name) {
+    const auto page = ccUIManage::GetInstance().f_GetUIHandler(name).as<OpenedPage>();
+    return page ? page->data.object<Data>() : nullptr;
+  }
+};
+
+TEST_F(ConnectionTest, LogsInWithTheAccountAndKeepsIt) {
+  session().m_iServerId = 3;
+  socket.f_Login(hears("login "));
+  const LoginBody login = acceptLogin();
+  EXPECT_EQ(login.isAgain, 0);
+  EXPECT_EQ(login.serverId, 3);
+  EXPECT_EQ(login.version, gloData().glo_iVer);
+  EXPECT_EQ(login.name, "阿虎");
+  EXPECT_EQ(login.password, "secret");
+  replyToLogin(OR_Succeed);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  EXPECT_EQ(take(), Heard{"login 0"});
+  EXPECT_EQ(session().m_iUserId, 77);
+
+  session().m_LoginName = session().m_LoginPwd = "";
+  session().f_ReadAccountInfor();
+  EXPECT_EQ(session().m_LoginName, "阿虎");
+  EXPECT_EQ(session().m_LoginPwd, "secret");
+  EXPECT_EQ(log.count("secret"), 0);
+}
+
+TEST_F(ConnectionTest, KeepsRequestsInOrderWhenTheLineBreaks) {
+  goOnline();
+  socket.f_Ask(Command::CS_SellItem, both("first"), int64_t{5}, 1);
+  socket.f_Ask(Command::CS_SellItem, both("second"), int64_t{6}, 1);
+  socket.f_Ask(Command::CS_CardLvUp, both("card"), int64_t{7});
+  const auto sold = next(peer);
+  EXPECT_EQ(sold.command, int32_t(Command::CS_SellItem));
+  EXPECT_EQ(sold.body.size(), 12u);
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_CardLvUp));
+  EXPECT_TRUE(isQuiet()) << "requests of one command go out one after another";
+
+  answer(Command::CS_SellItem);
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  answer(Command::CS_CardLvUp, eOR_Money);
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"first 0", "card!50033"}));
+
+  peer.drop();
+  EXPECT_TRUE(soon([&] { return log.count("游戏接收数据错误") > 0; }));
+  socket.f_Ask(Command::CS_RoleDIY, both("waiting"));
+  EXPECT_EQ(acceptLogin().isAgain, 1);
+  EXPECT_EQ(take(), Heard{"second!999"}) << "what was on its way is lost";
+  replyToLogin(OR_Succeed);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_RoleDIY));
+  answer(Command::CS_RoleDIY);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"waiting 0"});
+}
+
+TEST_F(ConnectionTest, OneResultAnswersAllThatWaitForIt) {
+  goOnline();
+  socket.f_RegCommandReturn(Command::CS_SellItem, both("a"));
+  socket.f_RegCommandReturn(Command::CS_SellItem, {{this,
+                                                    [this](const Arg&) {
+                                                      socket.f_RegCommandReturn(
+                                                          Command::CS_SellItem, both("next"));
+                                                      throw std::runtime_error("broken page");
+                                                    }},
+                                                   {}});
+  // The relation server may answer what this one was asked.
+  ChatSocket::GetInstance().f_RegCommandReturn(Command::CS_PatrolPacifyOnekey, both("patrol"));
+  answer(Command::CS_SellItem);
+  answer(Command::CS_PatrolPacifyOnekey);
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  answer(Command::CS_SellItem, 5);
+  EXPECT_TRUE(soon([&] { return heard.size() == 3; }));
+  EXPECT_EQ(take(), (Heard{"a 0", "patrol 0", "next!5"}));
+  EXPECT_EQ(log.count("broken page"), 1);
+}
+
+TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
+  goOnline();
+  pass(59.5);
+  EXPECT_EQ(session().f_GetServerTime(), 1'000'054);
+  EXPECT_FALSE(peer.hasPacket());
+  pass(1);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  socket.f_SendBuf(Command::CS_SellItem);
+  EXPECT_TRUE(isQuiet()) << "requests wait for the answer";
+  peer.send(Command::PING_Reps, basicNode1{2'000'000});
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  EXPECT_EQ(ChatSocket::GetInstance().f_GetServerTime(), 1'999'995);
+
+  pass(60);
+  int pings = 0;
+  for (; peer.hasPacket(); peer.receive()) ++pings;
+  EXPECT_EQ(pings, 1);
+  pass(20);
+  for (; peer.hasPacket(); peer.receive()) ++pings;
+  EXPECT_EQ(pings, 4);
+  pass(6);
+  EXPECT_EQ(acceptLogin().isAgain, 1);
+}
+
+TEST_F(ConnectionTest, ARefusedLoginIsTriedAgainUnlessThePlayerIsFaster) {
+  socket.f_Login(hears("login "));
+  acceptLogin();
+  replyToLogin(OR_Error_Password);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  pass(10.5);
+  acceptLogin();
+  replyToLogin(OR_Error_Password);
+  EXPECT_TRUE(soon([&] { return socket.f_GetSocketStatic() == EM_SocketStatic::LoginEro; }));
+  EXPECT_EQ(take(), Heard{"login 50003"}) << "the player is told once";
+
+  pass(5);
+  goOnline();
+  EXPECT_TRUE(isQuiet(20)) << "the login that was still to come is off";
+  EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
+}
+
+TEST_F(ConnectionTest, TellsThePlayerWhenTheServerDoesNotAnswer) {
+  socket.f_Login(hears("login "));
+  acceptLogin();
+  pass(29);
+  EXPECT_EQ(take(), Heard{});
+  pass(2);
+  EXPECT_EQ(take(), Heard{"login 996"});
+
+  socket.f_CreateAccount("阿虎", "secret", hears("account "));
+  accept(peer);
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_UserCreate));
+  pass(14);
+  EXPECT_EQ(take(), Heard{});
+  pass(2);
+  EXPECT_EQ(take(), Heard{"account 995"});
+}
+
+TEST_F(ConnectionTest, RegistersOnOneConnectionUntilTheNameIsFree) {
+  socket.f_CreateAccount("阿虎", "secret", hears("taken "));
+  accept(peer);
+  for (const int result : {int{OR_Error_AccountRepetition}, int{OR_Succeed}}) {
+    const auto request = next(peer);
+    EXPECT_EQ(request.command, int32_t(Command::CS_UserCreate));
+    EXPECT_EQ(request.body.size(), 60u);
+    peer.send(Command::SC_UserCreate, CMsg_AccountCreateRelt{result});
+    EXPECT_TRUE(soon([&] { return heard.size() == (result == OR_Succeed ? 2u : 1u); }));
+    if (result != OR_Succeed) socket.f_CreateAccount("阿豹", "secret", hears("free "));
+  }
+  EXPECT_EQ(take(), (Heard{"taken 50002", "free 0"}));
+  EXPECT_TRUE(isQuiet(20));
+  EXPECT_EQ(take(), Heard{});
+}
+
+TEST_F(ConnectionTest, TriesToConnectUntilThereIsAServer) {
+  for (const std::string address : {"127.0.0.1", "no address"}) {
+    gloData().glo_strSvrIP = address;
+    gloData().glo_iSvrPort = 1;
+    socket.f_Login(hears("login "));
+    EXPECT_TRUE(soon([&] { return socket.f_GetSocketStatic() == EM_SocketStatic::OffLine; }));
+    pass(5.5);
+    EXPECT_EQ(take(), Heard{});
+    pass(1);
+    EXPECT_EQ(take(), Heard{"notice 994"}) << address;
+    gameEvents().f_ForceBroadcast(MessageDef::RETRYCONNECT);
+    EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+    take();
+  }
+  gloData().glo_strSvrIP = "127.0.0.1";
+  gloData().glo_iSvrPort = peer.port();
+  goOnline();
+  gameEvents().f_ForceBroadcast(MessageDef::RETRYCONNECT);
+  EXPECT_TRUE(isQuiet(20)) << "nothing disturbs a connection that stands";
+  EXPECT_EQ(take(), Heard{});
+}
+
+TEST_F(ConnectionTest, StaysOutAfterAKickOut) {
+  addPage("TopPopupMenuPage");
+  goOnline();
+  peer.send(Command::SC_Kickout, basicNode1{OR_Error_ElseWhereLogin});
+  peer.drop();
+  EXPECT_TRUE(soon([&] { return session().isKickedOut; }));
+  const auto notice = openedWith<TopPopupMenuParams>("TopPopupMenuPage");
+  ASSERT_TRUE(notice);
+  EXPECT_EQ(notice->mContent, "账号在其他地方登陆");
+  pass(200);
+  EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OffLine);
+  goOnline();
+  notice->mBtn1ClickHandle({});
+  EXPECT_TRUE(app.quitting());
+}
+
+TEST_F(ConnectionTest, ANewPlayerMakesARole) {
+  addPage("CreateRolePage");
+  socket.f_Login(hears("login "));
+  acceptLogin();
+  replyToLogin(eOR_CreateAndLogin);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  EXPECT_TRUE(soon([&] { return openedWith<LoginPage2SelCharacer>("CreateRolePage") != nullptr; }));
+  EXPECT_FALSE(session().m_isHaveRole);
+
+  const auto page = openedWith<LoginPage2SelCharacer>("CreateRolePage");
+  std::string name;
+  page->Login_RequestNewNameResp = {this, [&](const Arg& given) { name = given.text(); }};
+  page->Login_SubmitResp = hears("role ");
+  page->Sel_RequestNewName(1);
+  EXPECT_EQ(next(peer).body, (Bytes{1, 0, 0, 0}));
+  peer.send(Command::SC_ReturnRandRoleName, SC_ReturnRandRoleName{"常山赵子龙"});
+  EXPECT_TRUE(soon([&] { return !name.empty(); }));
+  EXPECT_EQ(name, "常山赵子龙");
+
+  for (const int result : {int{eOR_DuplicateRoleName}, int{OR_Succeed}}) {
+    page->Sel_RequestSubmit(1, "阿虎");
+    const auto request = next(peer);
+    EXPECT_EQ(request.command, int32_t(Command::CS_RoleDIY));
+    EXPECT_EQ(request.body.size(), 32u);
+    peer.send(Command::SC_RoleDIY, SC_RoleDIY{result});
+    EXPECT_TRUE(soon([&] { return heard.back() == "role " + std::to_string(result); }));
+  }
+  EXPECT_EQ(session().m_szRoleName, "阿虎");
+  EXPECT_EQ(take(), (Heard{"login 50007", "role 50021", "role 0"}));
+}
+
+TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
+  goOnline();
+  SC_RelationServer server{.iHost = 0x0100007F,
+                           .iPort = static_cast<uint16_t>(chatPeer.port()),
+                           .iLoginToken = 0x1122334455667788};
+  const auto acceptChat = [&] {
+    accept(chatPeer);
+    const auto login = next(chatPeer);
+    EXPECT_EQ(login.command, int32_t(ChatSocketCommand::CR_Login));
+    CreateSocketBuf expected;
+    expected.f_Add(int64_t{77});
+    expected.f_Add(server.iLoginToken);
+    EXPECT_EQ(login.body, expected.f_GetBuf());
+    chatPeer.send(ChatSocketCommand::RC_Login, CMsg_GTC_ChatLoginRelt{});
+    EXPECT_EQ(next(chatPeer).command, int32_t(Command::PING));
+  };
+  peer.send(Command::SC_RelationServer, server);
+  acceptChat();
+  EXPECT_EQ(log.count(std::to_string(server.iLoginToken)), 0);
+
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc");
+  EXPECT_EQ(next(chatPeer).body, (Bytes{1, 0, 0, 0, 0, 0, 0, 0, 0, 3, 0, 0, 0, 'a', 'b', 'c'}));
+
+  server.iLoginToken = 5;
+  peer.send(Command::SC_RelationServer, server);
+  step(0.1);
+  chatPeer.drop();
+  EXPECT_TRUE(soon([&] { return log.count("ChatSocket 游戏接收数据错误") > 0; }));
+  ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_InitFriend);
+  acceptChat();
+  EXPECT_EQ(next(chatPeer).command, int32_t(ChatSocketCommand::CR_InitFriend));
+}
+
+TEST_F(ConnectionTest, AnnouncesTheNextDayAfterMidnight) {
+  gameEvents().f_AddListener(MessageDef::TheNextDay, hears("day "));
+  uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, hears("start "));
+  goOnline();
+  constexpr int kMidnight = 1'000'000 / 86400 * 86400 + 16 * 3600;  // in China
+  peer.send(Command::PING_Reps, basicNode1{kMidnight - 10});
+  peer.send(Command::SC_RoleEnterGame, basicNode1{});
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"start 0"});
+  pass(18);
+  EXPECT_EQ(take(), Heard{});
+  pass(2);
+  EXPECT_EQ(take(), Heard{"day 0"});
+  EXPECT_EQ(socket.mNextDayTime().second, 4);
+}
+
+TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {
+  goOnline();
+  EXPECT_FALSE(app.busy());
+  socket.f_Ask(Command::CS_SellItem, both("sold"));
+  EXPECT_FALSE(app.busy()) << "it can only be sent when time goes on";
+  nextCommand();
+  EXPECT_TRUE(app.busy());
+  answer(Command::CS_SellItem);
+  EXPECT_TRUE(test::comesTrue([&] { return !app.busy(); }));
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_FALSE(app.busy());
+
+  socket.f_Ask(Command::CS_SellItem, both("silence"));
+  nextCommand();
+  EXPECT_TRUE(app.busy());
+  EXPECT_TRUE(test::comesTrue([&] { return !app.busy(); }));
+}
+
+// Everything at once, with a server that knows the whole game.
+TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
+  addPage("CreateRolePage");
+  server::LocalServer server;
+  gloData().glo_iSvrPort = server.gamePort();
+  uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, hears("start "));
+  ChatSocket::GetInstance().f_RegMessage(ChatSocketCommand::CR_Chat, this,
+                                         &ConnectionTest::onChatLine);
+  socket.f_Login(hears("login "));
+  ASSERT_TRUE(later([&] { return openedWith<LoginPage2SelCharacer>("CreateRolePage") != nullptr; }));
+  openedWith<LoginPage2SelCharacer>("CreateRolePage")->Sel_RequestSubmit(1, "阿虎");
+  ASSERT_TRUE(later([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"login 50007", "start 0"}));
+
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "大家好");
+  ASSERT_TRUE(later([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"大家好"});
+
+  server.dropLines();
+  ASSERT_TRUE(later([&] { return log.count("游戏接收数据错误") == 2; }));
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "我回来了");
+  socket.f_Ask(Command::CS_QueryRandRoleName, both("asked"), 1);
+  ASSERT_TRUE(later([&] { return heard.size() == 2; }));
+  std::ranges::sort(heard);
+  EXPECT_EQ(take(), (Heard{"asked 0", "我回来了"}));
+}
+
+}  // namespace
