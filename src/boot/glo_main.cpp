@@ -8,6 +8,8 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/ui_tool.h"
@@ -78,6 +80,8 @@ void glo_Main::onStart() {
 
 void glo_Main::onStep() {
   log_.SaveLog();
+  GameSocket::GetInstance().f_Update();
+  ChatSocket::GetInstance().f_Update();
   gameEvents().f_Update();
   uiEvents().f_Update();
 }
@@ -163,6 +167,8 @@ void glo_Main::f_OnSDKChangeAccount(const Arg& state) {
 void glo_Main::f_OnLoadingLoginSceneSuc() {
   gameEvents().f_Clear();
   uiEvents().f_Clear();
+  GameSocket::Destroy();
+  ChatSocket::Destroy();
   Moments::call(moments().playerChanges);
   staticValue().f_ReInit();
   staticValue().isStartGame = false;
