@@ -8,8 +8,13 @@
 
 #include <algorithm>
 #include <chrono>
+#include <filesystem>
 #include <limits>
 #include <string>
+
+// The program given this and a folder is a client that ends at the login page.
+inline constexpr const char* kStartClient = "--start-client";
+int startClient(const std::filesystem::path& folder);
 
 template <class Work>
 double secondsOf(Work& work) {
