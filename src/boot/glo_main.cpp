@@ -95,6 +95,11 @@ void glo_Main::onFrame() {
   if (!atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
 }
 
+void glo_Main::onQuit() {
+  GameSocket::GetInstance().f_Close();
+  ChatSocket::GetInstance().f_Close();
+}
+
 void glo_Main::f_ChangeScene() {
   uiEvents().f_Clear();
   ccUIHoldPool::GetInstance().f_ClearHold();

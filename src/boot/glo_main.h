@@ -42,6 +42,7 @@ class glo_Main : public FLEventDispatcherMono {
   void onStart() override;
   void onStep() override;
   void onFrame() override;
+  void onQuit() override;
 
  private:
   void Callback_LoadResSuc();

@@ -390,7 +390,10 @@ TEST_F(ConnectionTest, AnnouncesTheNextDayAfterMidnight) {
   EXPECT_TRUE(soon([&] { return !heard.empty(); }));
   EXPECT_EQ(take(), Heard{"start 0"});
   pass(18);
-  EXPECT_EQ(take(), Heard{});
+  peer.send(Command::PING_Reps, basicNode1{kMidnight - 11});
+  EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kMidnight - 11; }));
+  pass(19);
+  EXPECT_EQ(take(), Heard{}) << "the server has set its clock back";
   pass(2);
   EXPECT_EQ(take(), Heard{"day 0"});
   EXPECT_EQ(socket.mNextDayTime().second, 4);

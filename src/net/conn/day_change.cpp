@@ -15,7 +15,7 @@ constexpr int kAfterMidnight = 4;  // the server has changed its day for certain
 }  // namespace
 
 void Day2Day::f_Start() {
-  ccTimeEvent::GetInstance().f_UnRegEvent(checkId_);
+  for (const int id : {checkId_, dayId_}) ccTimeEvent::GetInstance().f_UnRegEvent(id);
   checkId_ = ccTimeEvent::GetInstance().f_RegEvent(kCheckEvery, true, {},
                                                    {this, &Day2Day::waitForServerTime});
 }
@@ -29,12 +29,17 @@ void Day2Day::waitForServerTime() {
 void Day2Day::waitForNextDay() {
   const int now = session().f_GetServerTime();
   const int delay = kDay + kAfterMidnight - ccMath::f_GetSecondOfDayByTime(now);
-  nextDayTime_ = ccMath::time_t2DateTime(now + delay);
-  ccTimeEvent::GetInstance().f_UnRegEvent(dayId_);
+  nextDay_ = now + delay;
   dayId_ = ccTimeEvent::GetInstance().f_RegEvent(delay, false, {}, {this, &Day2Day::onNextDay});
 }
 
+// The server may have set its clock back in the meantime.
 void Day2Day::onNextDay() {
+  const bool isThere = session().f_GetServerTime() >= nextDay_ - kAfterMidnight;
   waitForNextDay();
-  gameEvents().f_Broadcast(MessageDef::TheNextDay);
+  if (isThere) gameEvents().f_Broadcast(MessageDef::TheNextDay);
+}
+
+DateTime Day2Day::mNextDayTime() const {
+  return ccMath::time_t2DateTime(nextDay_);
 }

@@ -7,14 +7,14 @@ class Day2Day : public Tracked {
  public:
   // Once the server time is known, MessageDef::TheNextDay follows a little after every midnight.
   void f_Start();
-  DateTime mNextDayTime() const { return nextDayTime_; }
+  DateTime mNextDayTime() const;
 
  private:
   void waitForServerTime();
   void waitForNextDay();
   void onNextDay();
 
-  DateTime nextDayTime_;
+  int nextDay_ = 0;  // server time
   int checkId_ = kNone;
   int dayId_ = kNone;
 };
