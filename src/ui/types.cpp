@@ -1,6 +1,7 @@
 #include "ui/types.h"
 
 #include "engine/scene/component_type.h"
+#include "ui/notice/common_help_page.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/sample_page.h"
 #include "ui/screen_adaptive.h"
@@ -18,6 +19,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<LabelTipItem>("LabelTipItem");
   types.add<LabelCenterTipPage>("LabelCenterTipPage");
   types.add<WaitTipPage>("WaitTipPage");
+  types.add<CommonHelpPage>("CommonHelpPage");
   types.add<PopupMenuPage>("PopupMenuPage");
   types.add<TopPopupMenuPage>("TopPopupMenuPage");
   types.add<SelectPage>("SelectPage");

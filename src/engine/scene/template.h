@@ -16,8 +16,8 @@
 // "node" has none; class= adds others, such as "solid", which lets no touch through. These
 // attributes are the object's:
 //   name, pos, rot, scale, layer, hidden
-//   at       the edge or corner of the widget above it that pos counts from: "top", "bottom-right"
-//   fit      makes it as large as that widget and so much larger: "0 0", "-40 -20"
+//   at       the edge or corner of the widget or scroll view above it that pos counts from: "top"
+//   fit      makes it as large as that one and so much larger: "-40 0"; with its own width: "own 0"
 //   id       its name, and it is listed with the page, item or tab (ListedObjects) it stands in
 //   field    binds it to the field of that name of the nearest component above that has one
 //   caption  puts a label of the object's size on it; attributes that only a label has go there

@@ -5,6 +5,7 @@
 #include "engine/core/words.h"
 #include "engine/scene/world.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 
 namespace engine {
@@ -14,6 +15,7 @@ namespace {
 constexpr std::string_view kInclude = "include";
 constexpr std::string_view kParam = "param:";
 constexpr char kParamSign = '$';
+constexpr std::string_view kOwnSize = "own";
 constexpr const char* kCaptionName = "Label";
 constexpr float kCaptionShare = 0.88F;  // of the width that it is written on
 
@@ -31,6 +33,33 @@ std::string replaced(std::string value,
     at += param == params.end() ? 1 : param->second.size();
   }
   return value;
+}
+
+// What a part is placed and sized by.
+std::optional<Rect> areaOf(const Node& node) {
+  if (const Handle<Widget> widget = node.get<Widget>()) return widget->localRect();
+  const Handle<Panel> panel = node.get<Panel>();
+  return panel && panel->clips() ? std::optional(panel->clipRect()) : std::nullopt;
+}
+
+// "-40 0", "own 0"
+bool fitFromText(std::array<std::optional<float>, 2>& fit, std::string_view text) {
+  for (std::optional<float>& side : fit)
+    if (const std::string_view word = takeWord(text);
+        word != kOwnSize && !fieldFromText(side.emplace(), word))
+      return false;
+  return true;
+}
+
+void fitInto(Node& node, Rect above, const std::array<std::optional<float>, 2>& fit) {
+  const auto fitted = [&](Vec2 own) {
+    return Vec2{fit[0] ? above.width() + *fit[0] : own.x,
+                fit[1] ? above.height() + *fit[1] : own.y};
+  };
+  if (const Handle<Widget> widget = node.get<Widget>())
+    widget->size(fitted(widget->size()));
+  else if (const Handle<Panel> panel = node.get<Panel>())
+    panel->clipSize(fitted(panel->clipSize()));
 }
 
 }  // namespace
@@ -134,7 +163,7 @@ void TemplateBuilder::attribute(Node& node, const std::string& name, const std::
   } else if (name == "at") {
     fine = fieldFromText(followerOf(node, place).at.emplace(), value);
   } else if (name == "fit") {
-    fine = fieldFromText(followerOf(node, place).fit.emplace(), value);
+    fine = fitFromText(followerOf(node, place).fit.emplace(), value);
   } else if (name == "rot") {
     fine = fieldFromText(node.rotation_, value);
   } else if (name == "scale") {
@@ -204,30 +233,29 @@ Handle<Label> TemplateBuilder::caption(Node& node, const std::string& text) {
   return &label;
 }
 
-TemplateBuilder::ByWidget& TemplateBuilder::followerOf(const Node& node, const Place& place) {
-  return byWidget_.try_emplace(&node, ByWidget{{}, {}, place}).first->second;
+TemplateBuilder::Follower& TemplateBuilder::followerOf(const Node& node, const Place& place) {
+  return followers_.try_emplace(&node, Follower{{}, {}, place}).first->second;
 }
 
-void TemplateBuilder::followWidgets(Node& node, const Handle<Widget>& above) {
-  const Handle<Widget> own = node.get<Widget>();
-  if (const auto found = byWidget_.find(&node); found != byWidget_.end()) {
+void TemplateBuilder::followSizes(Node& node) {
+  if (const auto found = followers_.find(&node); found != followers_.end()) {
     const auto& [at, fit, place] = found->second;
+    const std::optional<Rect> above = node.parent_ ? areaOf(*node.parent_) : std::nullopt;
     if (!above)
       return world_.templates().fault(place.path, place.line, "上层没有大小，不能用 at 和 fit");
-    if (fit && own) own->size(above->size() + *fit);
+    if (fit) fitInto(node, *above, *fit);
     if (at) {
-      const Rect rect = above->localRect();
       const Vec2 share = pivotShare(*at);
-      node.position_ = node.position_ + Vec3(rect.left + rect.width() * share.x,
-                                             rect.bottom + rect.height() * share.y);
+      node.position_ = node.position_ + Vec3(above->left + above->width() * share.x,
+                                             above->bottom + above->height() * share.y);
     }
   }
-  for (const Node::Owned& child : node.children_) followWidgets(*child, own);
+  for (const Node::Owned& child : node.children_) followSizes(*child);
 }
 
 void TemplateBuilder::resolve(Node& root) {
-  followWidgets(root, nullptr);
-  byWidget_.clear();
+  followSizes(root);
+  followers_.clear();
   for (const Reference& reference : std::exchange(references_, {}))
     for (const std::string& name : words(reference.names)) {
       // The nearest one: an included text has the same names each time.

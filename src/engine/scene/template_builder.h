@@ -2,6 +2,7 @@
 // run. Every use of the template is a copy of it.
 #pragma once
 
+#include <array>
 #include <map>
 #include <optional>
 #include <string>
@@ -34,9 +35,9 @@ class TemplateBuilder {
     std::string field, names;
     Place place;
   };
-  struct ByWidget {  // place and size that follow the widget above, when that is complete
+  struct Follower {  // place and size that follow what is above, when that is complete
     std::optional<Pivot> at;
-    std::optional<Vec2> fit;
+    std::optional<std::array<std::optional<float>, 2>> fit;  // none = its own
     Place place;
   };
 
@@ -54,15 +55,15 @@ class TemplateBuilder {
   void list(Node& node, const Place& place);
   void bind(Node& node, const std::string& fields, const Place& place);
   Handle<Label> caption(Node& node, const std::string& text);
-  ByWidget& followerOf(const Node& node, const Place& place);
-  void followWidgets(Node& node, const Handle<Widget>& above);
+  Follower& followerOf(const Node& node, const Place& place);
+  void followSizes(Node& node);
   void resolve(Node& root);
   static Handle<Node> anywhereBelow(Node& node, std::string_view name);
 
   World& world_;
   std::map<std::string, Node::Owned, std::less<>> prototypes_;
   std::vector<Reference> references_;
-  std::map<const Node*, ByWidget> byWidget_;
+  std::map<const Node*, Follower> followers_;
   std::vector<std::string> including_;  // paths being built, against circles
 };
 

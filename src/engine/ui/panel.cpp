@@ -215,6 +215,7 @@ void ScrollView::updateBars() {
   linked_ = true;
   const auto show = [](const Handle<Slider>& bar, float before, float length, float seen) {
     if (!bar) return;
+    bar->node().active(length > seen + kStillDistance);
     bar->thumbShare(length > seen ? seen / length : 1);
     bar->value(length > seen ? before / (length - seen) : 0);
   };

@@ -82,7 +82,7 @@ class ScrollView : public Component {
   void onStart() override;
   void onFrame() override;
 
-  // the bars are moved with the view and move it
+  // the bars are moved with the view and move it; they hide while all of it can be seen
   FIELDS(way_, enabled_, pivot_, wheelFactor_, verticalBar_, horizontalBar_)
 
  private:

@@ -1,0 +1,15 @@
+#include "ui/notice/common_help_page.h"
+
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+
+void CommonHelpPage::f_CustomAwake() {
+  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_RegClickEvent("BtnClose", this, [this] { UI_CLOSE(); });
+}
+
+void CommonHelpPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  f_GetObject<Label>("LabelContent")->text(data.text());
+  f_GetObject<ScrollView>("ScrollView")->reset();
+}
