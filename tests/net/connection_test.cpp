@@ -171,10 +171,10 @@ TEST_F(ConnectionTest, KeepsRequestsInOrderWhenTheLineBreaks) {
   EXPECT_EQ(take(), (Heard{"first 0", "card!50033"}));
 
   peer.drop();
-  EXPECT_TRUE(soon([&] { return log.count("游戏接收数据错误") > 0; }));
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"second!999"}) << "what was on its way is lost";
   socket.f_Ask(Command::CS_RoleDIY, both("waiting"));
   EXPECT_EQ(acceptLogin().isAgain, 1);
-  EXPECT_EQ(take(), Heard{"second!999"}) << "what was on its way is lost";
   replyToLogin(OR_Succeed);
   EXPECT_EQ(nextCommand(), int32_t(Command::PING));
   EXPECT_EQ(nextCommand(), int32_t(Command::CS_RoleDIY));

@@ -72,6 +72,8 @@ void BaseSocket::f_Update() {
   socket_.f_Update();
   if (!received_.empty()) noteTraffic(false);
   received_.drain([this](int32_t command, std::span<const uint8_t> body) { route(command, body); });
+  const bool isBroken = status_ == EM_SocketStatic::OnLine && !socket_.f_TestSocket();
+  if (isBroken && isAsked()) f_Close();  // rather than let the player wait until the next ping
   machine_->f_Update();
 }
 
@@ -88,10 +90,13 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
 
 bool BaseSocket::isBusy() const {
   if (socket_.isConnecting()) return true;
-  const bool isAsked = std::ranges::any_of(
-      returns_, [this](const auto& waiting) { return !isQueued(waiting.first); });
-  return (awaitsReply_ || isAsked) && socket_.f_TestSocket() && received_.empty() &&
+  return (awaitsReply_ || isAsked()) && socket_.f_TestSocket() && received_.empty() &&
          std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
+}
+
+bool BaseSocket::isAsked() const {
+  return std::ranges::any_of(returns_,
+                             [this](const auto& waiting) { return !isQueued(waiting.first); });
 }
 
 int BaseSocket::queue(CommandId command, const Bytes& body) {

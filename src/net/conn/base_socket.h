@@ -126,6 +126,7 @@ class BaseSocket : public Tracked {
   int queue(CommandId command, const Bytes& body);
   int sendNow(CommandId command, const Bytes& body);
   bool isQueued(int32_t command) const;
+  bool isAsked() const;  // somebody waits for the result of something that went out
   void ask(int32_t command, Bytes body, SocketCallbackDT callbacks);
   void sendQuestion(int32_t command);
   void onAnswer(int32_t command, const Arg& result);
