@@ -65,6 +65,10 @@ TEST_F(LoadTest, BringsEverythingTheFirstTimeAndNothingTheNext) {
   EXPECT_EQ(progress.size(), assets.size());
   EXPECT_EQ(progress.back(), format("0;{0}", assets.size()));
   for (const ResourceDT* asset : assets) EXPECT_TRUE(resources().f_Load(asset->strPath));
+  int icons = 0;
+  for (const PngAtlasDT* atlas : tables().m_PngAtlasSC.f_GetAll())
+    icons += resources().f_CreateIcon(*atlas, atlas->iStartId) == std::to_string(atlas->iStartId);
+  EXPECT_EQ(icons, 3) << "bundles that hold an icon of the game";
 
   progress.clear();
   fault({{"ccData", 404}, {"assetbundles", 404}});
