@@ -40,6 +40,18 @@ TEST_F(EventsTest, BusDeliversInItsUpdate) {
   EXPECT_EQ(heard, "a1b1a2b2a3b3");
 }
 
+TEST_F(EventsTest, BusQueuesARedrawOnce) {
+  bus.f_BroadcastOnce("E");
+  bus.f_AddListener("E", a.callback());
+  bus.f_AddListener("F", b.callback());
+  for (const char* event : {"E", "F", "E", "E"}) bus.f_BroadcastOnce(event);
+  bus.f_Update();
+  EXPECT_EQ(heard, "ab");
+  bus.f_BroadcastOnce("E");
+  bus.f_Update();
+  EXPECT_EQ(heard, "aba");
+}
+
 TEST_F(EventsTest, BusSeesChangesAtOnce) {
   bus.f_AddListener("E", a.callback());
   bus.f_AddListener("E", b.callback());

@@ -1,6 +1,8 @@
 // Delivery of broadcasts.
 #include "framework/events/message_pool.h"
 
+#include <algorithm>
+
 void ccMessagePoolV2::f_AddListener(std::string_view eventType, ccCallback handler) {
   auto found = events_.find(eventType);
   if (found == events_.end()) found = events_.emplace(eventType, std::make_shared<Event>()).first;
@@ -22,6 +24,12 @@ int ccMessagePoolV2::f_Broadcast(std::string_view eventType, Arg data) {
   if (!event) return 0;
   queue_.push_back({std::move(event), std::move(data)});
   return static_cast<int>(queue_.size());
+}
+
+void ccMessagePoolV2::f_BroadcastOnce(std::string_view eventType) {
+  const auto event = find(eventType);
+  if (event && std::ranges::find(queue_, event, &QueuedBroadcast::event) == queue_.end())
+    queue_.push_back({event, {}});
 }
 
 int ccMessagePoolV2::f_ForceBroadcast(std::string_view eventType, const Arg& data) {

@@ -23,6 +23,8 @@ class ccMessagePoolV2 {
 
   // Delivered in the next update. The length of the queue, or 0 when nobody listens.
   int f_Broadcast(std::string_view eventType, Arg data = {});
+  // The same, unless the event is queued already: for redraws, one of which is enough.
+  void f_BroadcastOnce(std::string_view eventType);
   // Delivered now. How many listeners the event had.
   int f_ForceBroadcast(std::string_view eventType, const Arg& data = {});
 

@@ -43,6 +43,7 @@ struct UIMessageDef : BaseUIMessageDef {
   EVENT(UI_DUNGEON_CHAPTER_UPDATE);
   EVENT(UI_SENDINTERFACEPACK);
   EVENT(UI_STARTGAME);
+  // Redraws of the player's values, and of the heroes' figures: f_BroadcastOnce is enough.
   static constexpr const char* UI_UPDATE_USERINFOR = "UI_UPDATE_USERINFO";
   EVENT(UI_UPDATE_MODELINFOR);
   EVENT(UI_TASKMAINUPDATE);
