@@ -102,12 +102,7 @@ class Player {
 
   template <SockBaseDT Record>
   static int64_t keyOf(const Record& record) {
-    if (messageOf<Record>().mode == RouteMode::One) return 0;
-    std::optional<int64_t> key;
-    engine::forEachField(record, [&]<class Field>(std::string_view, const Field& field) {
-      if constexpr (std::is_integral_v<Field>) key = key.value_or(field);
-    });
-    return key.value_or(0);
+    return messageOf<Record>().mode == RouteMode::One ? 0 : firstNumber(record);
   }
   template <SockBaseDT Record>
   void keep(const std::vector<Record>& records) {

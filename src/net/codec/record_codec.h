@@ -112,6 +112,16 @@ inline void write(uint8_t* to, const T& record) {
 template <SockBaseDT T>
 inline constexpr std::size_t wireSize = wire::layout<T>.size;
 
+// The first number of a record: an id, a place, a kind. Lists hold one record for each.
+template <SockBaseDT T>
+int64_t firstNumber(const T& record) {
+  std::optional<int64_t> first;
+  engine::forEachField(record, [&]<class Field>(std::string_view, const Field& field) {
+    if constexpr (std::is_integral_v<Field>) first = first.value_or(field);
+  });
+  return first.value_or(0);
+}
+
 namespace StructCodec {
 
 template <SockBaseDT T>

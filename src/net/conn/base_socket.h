@@ -82,6 +82,8 @@ class BaseSocket : public Tracked {
   bool f_TestSocket() const;
   // Once a fixed step: hands over all that has arrived, then lets the current state work.
   void f_Update();
+  // Hands a message over as if it had just arrived.
+  void route(int32_t command, std::span<const uint8_t> body);
   // Something is on its way, and it is worth waiting for.
   bool isBusy() const;
 
@@ -130,7 +132,6 @@ class BaseSocket : public Tracked {
   void ask(int32_t command, Bytes body, SocketCallbackDT callbacks);
   void sendQuestion(int32_t command);
   void onAnswer(int32_t command, const Arg& result);
-  void route(int32_t command, std::span<const uint8_t> body);
   void noteTraffic(bool isSent);
 
   const std::string name_;
