@@ -2,10 +2,12 @@
 
 #include "boot/types.h"
 #include "home/types.h"
+#include "playerdata/data_pool.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
   registerBootTypes(types);
   registerUiTypes(types);
   registerHomeTypes(types);
+  registerPlayerData();
 }

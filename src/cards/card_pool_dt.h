@@ -1,0 +1,49 @@
+// A hero card with all that it has learned.
+#pragma once
+
+#include "playerdata/owned_pool.h"
+#include "playerdata/role_property.h"
+#include "tables/base/sc_pool.h"
+#include "tables/card.h"
+
+struct ArtifactDT;
+struct CardEvolveDT;
+struct CardFateDataDT;
+struct FashionableDressDT;
+struct TacticalDT;
+
+// A fate of the hero's, and whether those that it asks for are with him.
+struct CardFate {
+  const CardFateDataDT* row = nullptr;
+  bool isOk = false;
+};
+
+// The player's own stand in the card pool; pages make others to show what a hero would be like.
+struct CardPoolDT : OwnedDT<CardDT> {
+  CardPoolDT() : OwnedDT(tables().m_CardSC) {}
+  const CardDT* m_CardDT() const { return m_Row(); }
+
+  int m_iLv = 1, m_iExp = 0;
+  int m_iLvAwaken = 0;
+  int m_iFlagAwaken = 0;  // filled places of the next awakening level, as four decimal digits
+  int uSkyDestinyLv = 0, uSkyDestinyExp = 0;
+  int m_ArtifactLv = 0;
+  const TacticalDT* m_TacticalDT = nullptr;                  // his tactic, at the level it has
+  const FashionableDressDT* m_FashionableDressDT = nullptr;  // the dress that he wears
+  std::vector<CardFate> m_aFateList;
+
+  // --- Breakthroughs ---
+  // The id of the last step, 0 before the first one. Comes after the template.
+  void m_iEvolveId(int id);
+  int m_iEvolveId() const { return evolveId_; }
+  // All steps so far.
+  const std::vector<const CardEvolveDT*>& m_aCardEvolveDT() const { return steps_; }
+  int m_iEvolveLv() const;
+
+  // What his talents gave to others when his attributes were summed for the last time.
+  OtherProperty m_OtherProperty;
+
+ private:
+  int evolveId_ = 0;
+  std::vector<const CardEvolveDT*> steps_;
+};

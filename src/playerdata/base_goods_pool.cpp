@@ -1,0 +1,33 @@
+#include "playerdata/base_goods_pool.h"
+
+#include "framework/game/events.h"
+#include "net/conn/game_socket.h"
+
+namespace {
+
+// Their number stands on pages that show the player's own values.
+constexpr int kShownGoods[] = {100, 105, 106, 108, 109, 110, 111, 203, 206, 207};
+
+}  // namespace
+
+BaseGoodsPool::BaseGoodsPool()
+    : OwnedPool(EM_ResourceType::Good, SocketCommand::SC_ItemInfo, SocketCommand::SC_ItemRemove) {}
+
+void BaseGoodsPool::f_Read(BaseGoodsPoolDT& goods, const SC_ItemInit& message) {
+  goods.m_iTempleteId(message.tempId);
+  goods.m_iNum = message.iNum;
+}
+
+void BaseGoodsPool::f_Changed(const Ref& goods, EM_Change /*change*/) {
+  if (std::ranges::find(kShownGoods, goods->m_iTempleteId()) != std::end(kShownGoods))
+    uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+}
+
+void BaseGoodsPool::f_Use(int64_t id, int num, int choice, SocketCallbackDT callbacks) {
+  pools().m_AwardPool->m_GetLoginAward.clear();
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_UseItem, std::move(callbacks), id, num, choice);
+}
+
+void BaseGoodsPool::f_Sell(int64_t id, int num, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellItem, std::move(callbacks), id, num);
+}

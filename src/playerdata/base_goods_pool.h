@@ -1,0 +1,26 @@
+// The goods bag: pills, materials, boxes, currencies of single features.
+#pragma once
+
+#include "net/messages/goods.h"
+#include "playerdata/owned_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/base_goods.h"
+
+struct BaseGoodsPoolDT : OwnedDT<BaseGoodsDT> {
+  BaseGoodsPoolDT() : OwnedDT(tables().m_BaseGoodsSC) {}
+  const BaseGoodsDT* m_BaseGoodsDT() const { return m_Row(); }
+};
+
+class BaseGoodsPool : public OwnedPool<BaseGoodsPoolDT, SC_ItemInit> {
+ public:
+  BaseGoodsPool();
+
+  // The gained awards start anew, so that they hold what this use gives. The choice counts from 1,
+  // for boxes that leave one; 0 for others.
+  void f_Use(int64_t id, int num, int choice, SocketCallbackDT callbacks);
+  void f_Sell(int64_t id, int num, SocketCallbackDT callbacks);
+
+ private:
+  void f_Read(BaseGoodsPoolDT& goods, const SC_ItemInit& message) override;
+  void f_Changed(const Ref& goods, EM_Change change) override;
+};

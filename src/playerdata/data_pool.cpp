@@ -1,0 +1,45 @@
+// Makes the pools, in an order on which they rely.
+#include "playerdata/data_pool.h"
+
+#include "boot/moments.h"
+#include "engine/app/app.h"
+#include "legion/legion_skill_pool.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/block_word_pool.h"
+#include "playerdata/general_player_pool.h"
+#include "playerdata/reddot_message_pool.h"
+#include "playerdata/user_data_unit.h"
+
+Data_Pool& pools() {
+  return App::get().single<Data_Pool>();
+}
+
+// The pool stands in its place before it is set up.
+template <class Pool>
+void Data_Pool::make(PoolOf<Pool>& place) {
+  place.pool_ = std::make_shared<Pool>();
+  if constexpr (requires { place->f_Init(); }) place->f_Init();
+  if constexpr (requires { place->RegSocketMessage(); }) place->RegSocketMessage();
+}
+
+void Data_Pool::f_InitPool() {
+  Data_Pool& all = pools();
+  all = {};  // nothing of the last account is left
+  // While a pool is set up it can use those above it.
+  make(all.m_UserData);
+  make(all.m_BaseGoodsPool);
+  make(all.m_AwardPool);
+  make(all.m_GeneralPlayerPool);
+  make(all.m_BlockWordPool);
+  make(all.m_ReddotMessagePool);
+  make(all.m_LegionSkillPool);
+}
+
+void registerPlayerData() {
+  moments().playerChanges.push_back(&Data_Pool::f_InitPool);
+  // What the buttons of the next scene show is counted there.
+  moments().sceneEnds.push_back([] {
+    if (pools().m_ReddotMessagePool) pools().m_ReddotMessagePool->f_Clear();
+  });
+}

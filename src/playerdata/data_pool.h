@@ -1,0 +1,56 @@
+// The one place where the player's state lives between the server's messages.
+//
+//   #include "playerdata/base_goods_pool.h"   the pool that you use
+//   #include "playerdata/data_pool.h"
+//
+//   const int pills = pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(kEnergyPill);
+//   for (const auto& goods : pools().m_BaseGoodsPool->f_GetAll()) ...
+//
+// A new pool has its line below, and one in f_InitPool; list_pool.h tells how pools are written.
+#pragma once
+
+#include <memory>
+
+#include "framework/engine.h"
+
+// A pool, or none before it is made. Using one that is not there raises GoneError; ask for it first
+// where that may happen:
+//   if (pools().m_ArenaPool) ...
+template <class Pool>
+class PoolOf {
+ public:
+  explicit operator bool() const { return pool_ != nullptr; }
+  Pool* operator->() const { return &**this; }
+  Pool& operator*() const {
+    if (!pool_) throw GoneError(typeName(typeid(Pool)) + " 还没有建立");
+    return *pool_;
+  }
+
+ private:
+  friend class Data_Pool;
+  std::shared_ptr<Pool> pool_;
+};
+
+class Data_Pool {
+ public:
+  // Makes all pools anew: when the tables are there, and when another account plays.
+  static void f_InitPool();
+
+  PoolOf<class UserDataUnit> m_UserData;
+  PoolOf<class BaseGoodsPool> m_BaseGoodsPool;
+  PoolOf<class AwardPool> m_AwardPool;
+  PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
+  PoolOf<class BlockWordPool> m_BlockWordPool;
+  PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
+  PoolOf<class LegionSkillPool> m_LegionSkillPool;
+
+ private:
+  template <class Pool>
+  static void make(PoolOf<Pool>& place);
+};
+
+// Those of the running application.
+Data_Pool& pools();
+
+// Has them made whenever another player comes.
+void registerPlayerData();

@@ -1,0 +1,61 @@
+#include "playerdata/game_formula.h"
+
+#include <cmath>
+
+#include "legion/legion_skill_pool.h"
+#include "playerdata/data_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/game_param.h"
+#include "tables/legion_skill.h"
+
+namespace {
+
+enum FactorRow { EnergyExp = 3, VigorExp, EnergyMoney, VigorMoney };
+
+constexpr int kExpSkill = 9;
+constexpr int kLeastMoney = 360;
+constexpr int kEliteCost = 30, kEliteCostStep = 10;
+
+int factor(FactorRow row) {
+  const GameParamDT* param = tables().m_GameParamSC.f_GetSC(row);
+  return param ? param->iParam1 : 0;
+}
+
+int upToTens(int money) {
+  return (money + 9) / 10 * 10;
+}
+
+}  // namespace
+
+int GameFormula::f_EnergyCost2Exp(int level, int energyCost) {
+  return level * energyCost * factor(EnergyExp);
+}
+
+int GameFormula::f_VigorCost2Exp(int level, int vigorCost) {
+  return level * vigorCost * factor(VigorExp);
+}
+
+int GameFormula::f_EnergyCost2Money(int level, int energyCost) {
+  return upToTens(level * energyCost * factor(EnergyMoney) / 5 + kLeastMoney);
+}
+
+int GameFormula::f_VigorCost2Money(int level, int vigorCost) {
+  return upToTens(level * vigorCost * factor(VigorMoney) / 2 + kLeastMoney);
+}
+
+int GameFormula::f_Exp2AddExp(int exp) {
+  const LegionSkillDT* skill = pools().m_LegionSkillPool->f_GetForId(kExpSkill)->m_LegionSkillDT;
+  if (!skill || skill->iBuffID != EM_RoleProperty::ExpR) return 0;
+  const float rate = static_cast<float>(skill->iBuffCount) / 10'000;
+  return static_cast<int>(std::floor(static_cast<float>(exp) * rate));
+}
+
+int GameFormula::f_RMEliteBuyTimesCost(int bought) {
+  return kEliteCost + kEliteCostStep * bought;
+}
+
+int GameFormula::f_CrossServerBattleBuyTimesCost(int price, int bought, int buying) {
+  int cost = 0;
+  for (int time = bought + 1; time <= bought + buying; ++time) cost += price * time;
+  return cost;
+}

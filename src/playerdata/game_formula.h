@@ -1,0 +1,19 @@
+// Formulas that have to give the server's numbers, digit by digit.
+#pragma once
+
+namespace GameFormula {
+
+// --- What a fight or a sweep pays for what it costs, at the player's level ---
+int f_EnergyCost2Exp(int level, int energyCost);
+int f_VigorCost2Exp(int level, int vigorCost);
+int f_EnergyCost2Money(int level, int energyCost);
+int f_VigorCost2Money(int level, int vigorCost);
+// What the legion's skill adds to such experience.
+int f_Exp2AddExp(int exp);
+
+// --- What further attempts cost, in ingots ---
+int f_RMEliteBuyTimesCost(int bought);
+// The first one of a day costs the price, each further one as much more.
+int f_CrossServerBattleBuyTimesCost(int price, int bought, int buying);
+
+}  // namespace GameFormula

@@ -1,0 +1,116 @@
+#include "playerdata/gear_property.h"
+
+#include <cmath>
+#include <map>
+#include <ranges>
+
+#include "equipment/equip_pool_dt.h"
+#include "equipment/treasure_pool_dt.h"
+#include "playerdata/property_gain.h"
+#include "tables/equip_up_star.h"
+#include "tables/master.h"
+#include "tables/set_equip.h"
+
+namespace {
+
+constexpr int kEquipPlaces = 4, kTreasurePlaces = 2;
+constexpr int kStarsOfAPiece = 100;  // ids that belong to one piece
+
+enum MasterType { EquipIntensify = 1, EquipRefine, TreasureIntensify, TreasureRefine };
+
+const EquipUpStarDT* starOf(const EquipPoolDT& equip, int star) {
+  return tables().m_EquipUpStarSC.f_GetSC(equip.m_iTempleteId() * kStarsOfAPiece + star);
+}
+
+void addStars(RoleProperty& property, const EquipPoolDT& equip) {
+  for (int star = 1; star <= equip.m_sstars; ++star) {
+    if (const EquipUpStarDT* row = starOf(equip, star))
+      addGains(property, {{row->iProId, row->iAddPro + row->iAddNum}});
+  }
+  const EquipUpStarDT* next = starOf(equip, equip.m_sstars + 1);
+  if (equip.m_sexpStars < 1 || !next || next->iUpExp < 1) return;
+  const float share = static_cast<float>(equip.m_sexpStars) / static_cast<float>(next->iUpExp);
+  const float gained = std::nearbyint(static_cast<float>(next->iAddPro) * share);
+  addGains(property, {{next->iProId, static_cast<int>(gained)}});
+}
+
+void addMaster(RoleProperty& property, MasterType type, int level) {
+  const MasterDT* row = RolePropertyTools::GetMasterDT(type, level);
+  if (!row) return;
+  addGains(property, {{row->iProID1, row->iPro1},
+                      {row->iProId2, row->iPro},
+                      {row->iProId3, row->iPro3},
+                      {row->iProId4, row->iPro4},
+                      {row->iProId5, row->iPro5}});
+}
+
+// The masters go by the piece that is furthest behind.
+template <class Piece>
+void addMasters(RoleProperty& property, std::span<const std::shared_ptr<Piece>> pieces, int places,
+                MasterType intensify, MasterType refine) {
+  auto worn = pieces | std::views::filter([](const auto& piece) { return piece != nullptr; });
+  if (std::ranges::distance(worn) < places) return;
+  const auto lowest = [&](int Piece::*level) {
+    return std::ranges::min(
+        worn | std::views::transform([level](const auto& piece) { return (*piece).*level; }));
+  };
+  addMaster(property, intensify, lowest(&Piece::m_lvIntensify));
+  addMaster(property, refine, lowest(&Piece::m_lvRefine));
+}
+
+void addSuit(RoleProperty& property, const SetEquipDT& suit, int pieces) {
+  if (pieces >= 2) addGains(property, {{suit.iTwoEquipProId, suit.iTwoPro}});
+  if (pieces >= 3) addGains(property, {{suit.iThreeEquipProId, suit.iThreePro}});
+  if (pieces >= 4) {
+    addGains(property,
+             {{suit.iFourEquipProId1, suit.iFourPro1}, {suit.iFourEquipProId2, suit.iFourPro2}});
+  }
+}
+
+}  // namespace
+
+void addEquips(RoleProperty& property, EquipRefs equips) {
+  std::map<const SetEquipDT*, int> suits;
+  for (const auto& equip : equips) {
+    if (!equip) continue;
+    RolePropertyTools::f_DispEquip(property, *equip);
+    if (const SetEquipDT* suit = tables().m_SetEquipSC.M_SetEquipSC(equip->m_iTempleteId()))
+      ++suits[suit];
+  }
+  for (const auto& [suit, pieces] : suits) addSuit(property, *suit, pieces);
+  addMasters(property, equips, kEquipPlaces, EquipIntensify, EquipRefine);
+}
+
+void addTreasures(RoleProperty& property, TreasureRefs treasures) {
+  for (const auto& treasure : treasures) {
+    if (treasure) RolePropertyTools::f_DispTreasure(property, *treasure);
+  }
+  addMasters(property, treasures, kTreasurePlaces, TreasureIntensify, TreasureRefine);
+}
+
+void RolePropertyTools::f_DispEquip(RoleProperty& property, const EquipPoolDT& equip) {
+  const EquipDT& row = *equip.m_EquipDT();
+  addGains(property, {{row.iIntenProId,
+                       CalculatePropertyStartLv1(row.iStartPro, row.iAddPro, equip.m_lvIntensify)},
+                      {row.iRefinProId1, row.iRefinPro1 * equip.m_lvRefine},
+                      {row.iRefinProId2, row.iRefinPro2 * equip.m_lvRefine}});
+  addStars(property, equip);
+}
+
+void RolePropertyTools::f_DispTreasure(RoleProperty& property, const TreasurePoolDT& treasure) {
+  const TreasureDT& row = *treasure.m_TreasureDT();
+  const int level = treasure.m_lvIntensify;
+  addGains(property,
+           {{row.iIntenProId1, CalculatePropertyStartLv1(row.iStartPro1, row.iAddPro1, level)},
+            {row.iIntenProId2, CalculatePropertyStartLv1(row.iStartPro2, row.iAddPro2, level)},
+            {row.iRefinProId1, row.iRefinPro1 * treasure.m_lvRefine},
+            {row.iRefinProId2, row.iRefinPro2 * treasure.m_lvRefine}});
+}
+
+const MasterDT* RolePropertyTools::GetMasterDT(int type, int level) {
+  const MasterDT* reached = nullptr;
+  for (const MasterDT* row : tables().m_MasterSC.f_GetAll()) {
+    if (row->iType == type && row->iLv <= level) reached = row;
+  }
+  return reached;
+}

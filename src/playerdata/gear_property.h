@@ -1,0 +1,8 @@
+// What a hero gains from all that he wears.
+#pragma once
+
+#include "playerdata/role_property_tools.h"
+
+// With the suits that the pieces form, and with masters when every place is filled.
+void addEquips(RoleProperty& property, EquipRefs equips);
+void addTreasures(RoleProperty& property, TreasureRefs treasures);

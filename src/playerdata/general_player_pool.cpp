@@ -1,0 +1,104 @@
+#include "playerdata/general_player_pool.h"
+
+#include "net/conn/chat_socket.h"
+
+namespace {
+
+constexpr int kBoyCard = 1000, kGirlCard = 1001;
+
+// What the server says of the vigour that two friends give each other.
+enum VigorState { Donated = 0, CanReceive = 1, Received = 3 };
+
+}  // namespace
+
+// --- A player ---
+
+int BasePlayerPoolDT::m_CardId() const {
+  if (m_iSex == 0) return kBoyCard;
+  return m_iSex == 1 ? kGirlCard : m_iSex;
+}
+
+void BasePlayerPoolDT::f_SaveBase(const UserView& view) {
+  m_szName = view.m_szName.view();
+  m_iSex = view.uSex;
+  m_iFrameId = view.uFrameId;
+  m_iVip = view.uVipLv;
+  m_iTitle = view.uTitleId;
+}
+
+void BasePlayerPoolDT::f_SaveExtrend(const UserExtra& extra) {
+  m_szLegion = extra.szLegionName.view();
+  m_iLv = extra.iLv;
+  m_iBattlePower = extra.iBattlePower;
+  m_iOfflineTime = extra.offlineTime;
+  knows(EM_ReadPlayerStep::Extend1);
+}
+
+void BasePlayerPoolDT::f_SaveLegion(int post, int todayContribution, int totalContribution) {
+  m_iLegionPostion = post;
+  m_iTodayContri = todayContribution;
+  m_iTotalContri = totalContribution;
+  knows(EM_ReadPlayerStep::Extend2);
+}
+
+void BasePlayerPoolDT::f_UpdateVigorByServer(uint8_t state, int donateTime) {
+  if (state == Donated) mCanDonateVigor = false;
+  if (state == CanReceive) mCanRecvVigor = true;
+  if (state == Received) mCanRecvVigor = false;
+  mDonateTime = donateTime;
+}
+
+void BasePlayerPoolDT::f_ResetVigorData() {
+  mCanDonateVigor = true;
+  mCanRecvVigor = false;
+}
+
+// --- All of them ---
+
+void GeneralPlayerPool::RegSocketMessage() {
+  ChatSocket& chat = ChatSocket::GetInstance();
+  chat.f_RegMessage(ChatSocketCommand::RC_UserView, this, &GeneralPlayerPool::onBase);
+  chat.f_RegMessage(ChatSocketCommand::RC_UserExtra, this, &GeneralPlayerPool::onExtra);
+}
+
+void GeneralPlayerPool::f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Receive receive) {
+  std::erase_if(questions_, [&](const Question& one) { return one.receive == receive; });
+  const Ref known = f_GetForId(userId);
+  if (known && known->m_eReadPlayerStep() >= step) return receive(known);
+  questions_.push_back({userId, std::move(receive)});
+  ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_UserExtra, userId,
+                                      static_cast<uint8_t>(step));
+}
+
+GeneralPlayerPool::Ref GeneralPlayerPool::f_AddPlayer(int64_t userId, const UserView& view) {
+  Ref player = f_GetForId(userId);
+  if (!player) {
+    player = std::make_shared<BasePlayerPoolDT>();
+    player->iId(userId);
+    f_Save(player);
+  }
+  player->f_SaveBase(view);
+  answer(player);
+  return player;
+}
+
+void GeneralPlayerPool::onBase(const RC_UserView& player) {
+  f_AddPlayer(player.id, player.m_UserView);
+}
+
+void GeneralPlayerPool::onExtra(const RC_UserExtra& extra) {
+  const Ref player = f_GetForId(extra.id);
+  if (!player) return MessageBox::ASSERT("没有这位玩家 {0}", extra.id);
+  player->f_SaveExtrend(extra.m_UserExtra);
+  answer(player);
+}
+
+void GeneralPlayerPool::answer(const Ref& player) {
+  std::vector<Question> asked;
+  std::erase_if(questions_, [&](const Question& one) {
+    if (one.userId != player->iId()) return false;
+    asked.push_back(one);
+    return true;
+  });
+  for (const Question& one : asked) one.receive(player);
+}

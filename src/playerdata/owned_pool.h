@@ -1,0 +1,91 @@
+// Pools of what the player owns: cards, goods, pieces of equipment, treasures, fragments.
+#pragma once
+
+#include <numeric>
+
+#include "net/messages/values.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/list_pool.h"
+#include "tables/base/table.h"
+
+// A single thing, or a stack of things, of a kind that a table describes:
+//
+//   struct AwakenEquipPoolDT : OwnedDT<AwakenEquipDT> {
+//     AwakenEquipPoolDT() : OwnedDT(tables().m_AwakenEquipSC) {}
+//     const AwakenEquipDT* m_AwakenEquipDT() const { return m_Row(); }
+//   };
+template <class Row>
+class OwnedDT : public BasePoolDT<int64_t> {
+ public:
+  int m_iNum = 1;
+
+  // Id of the kind's row. Queries by iData1 and by iData5 find it.
+  int m_iTempleteId() const { return iData5(); }
+  void m_iTempleteId(int id) {
+    iData1(id);
+    iData5(id);
+    row_ = table_->f_GetSC(id);
+  }
+  // Never null: what this client does not know yet reads as an empty row, of quality 0.
+  const Row* m_Row() const {
+    static const Row unknown;
+    return row_ ? row_ : &unknown;
+  }
+  bool isKnown() const { return row_ != nullptr; }
+
+ protected:
+  explicit OwnedDT(const TableOf<Row>& table) : table_(&table) {}
+
+ private:
+  const TableOf<Row>* table_;
+  const Row* row_ = nullptr;
+};
+
+// Tells the award pool of everything that the player gains.
+//
+//   class AwakenEquipPool : public OwnedPool<AwakenEquipPoolDT, SC_AwakenEquipInfo> {
+//    public:
+//     AwakenEquipPool()
+//         : OwnedPool(EM_ResourceType::AwakenEquip, SocketCommand::SC_AwakenEquipInfo,
+//                     SocketCommand::SC_AwakenEquipRemove) {}
+//
+//    private:
+//     void f_Read(AwakenEquipPoolDT& item, const SC_AwakenEquipInfo& message) override {
+//       item.m_iTempleteId(message.tempId);
+//       item.m_iNum = message.num;
+//     }
+//   };
+template <class Record, SockBaseDT Message>
+class OwnedPool : public ListPool<Record, Message> {
+ public:
+  using typename ListPool<Record, Message>::Ref;
+  using typename ListPool<Record, Message>::List;
+
+  // How many of a kind the player has.
+  int f_GetHaveNumByTemplate(int templateId) const {
+    const List& all = this->f_GetAll();
+    return std::accumulate(all.begin(), all.end(), 0, [&](int sum, const Ref& one) {
+      return sum + (one->m_iTempleteId() == templateId ? one->m_iNum : 0);
+    });
+  }
+  // Those that can be shown to the player.
+  List f_GetAllKnown() const {
+    List known;
+    std::ranges::copy_if(this->f_GetAll(), std::back_inserter(known), &Record::isKnown);
+    return known;
+  }
+
+ protected:
+  OwnedPool(EM_ResourceType type, CommandId list, CommandId removal)
+      : ListPool<Record, Message>(list, removal), type_(type) {}
+
+ private:
+  void f_Take(const Ref& record, const Message& message, EM_Change change) override {
+    const int before = change == EM_Change::Changed ? record->m_iNum : 0;
+    ListPool<Record, Message>::f_Take(record, message, change);
+    pools().m_AwardPool->f_AddAward(type_, record->m_iTempleteId(), record->m_iNum - before);
+  }
+
+  const EM_ResourceType type_;
+};

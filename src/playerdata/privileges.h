@@ -1,0 +1,46 @@
+// What the player may use already: systems by level, privileges by VIP level.
+#pragma once
+
+// Systems that open at a level; the numbers are rows of the game-parameter table.
+enum class EM_NeedLevel {
+  CardCultivate = 9,
+  GrabTreasureLevel = 10,
+  RunningManLvel = 11,
+  PatrolLevel = 12,
+  LegionLevel = 13,
+  GrabTreasureFiveLevel = 14,
+  DungeonEliteLevel = 15,
+  LegendLevel = 16,
+  BattleNumLevel = 17,
+  SweepLevel = 18,
+  OpenTwoCardLevel = 19,
+  OpenThereCardLevel = 20,
+  OpenFourCardLevel = 21,
+  OpenFiveCardLevel = 22,
+  OpenSixCardLevel = 23,
+  EquipRefine = 24,
+  OpenReinforceBuffLevel = 25,
+  EquipIntenFiveLevel = 26,
+  OpenReinforceLevel = 27,
+  EquipUpStar = 28,
+  ArenaLevel = 29,
+  CardSky = 30,
+  CardAwaken = 31,
+  OpenTreasureLevel = 32,
+  DailyPveLevel = 33,
+  DungeonJumpLevel = 34,
+  BattleFormLevel = 35,
+  GuidanceEndLevel = 36,
+  RebelArmyLevel = 37,
+  AwakeShopLevel = 38,
+  BattleNum3Level = 44,
+  CrossServerBattle = 60,
+  TariningLevel = 70,
+  TransmigrationCard = 74,
+  TransmigrationTreasure = 75,
+};
+
+int f_GetSysOpenLevel(EM_NeedLevel system);  // 0 = from the start
+bool f_GetIsOpensystem(EM_NeedLevel system);
+
+int f_GetVipLv(int vipExp);  // 0 to 15

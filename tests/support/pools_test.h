@@ -1,0 +1,44 @@
+// A player whose pools a test fills as the server does.
+#pragma once
+
+#include "boot/static_value.h"
+#include "framework/game/events.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/list_pool.h"
+#include "support/app_test.h"
+
+namespace test {
+
+struct PoolsTest : AppTest {
+  PoolsTest() {
+    loadTables();
+    Data_Pool::f_InitPool();
+  }
+
+  // Sends one record, or a list of them with its kind of change.
+  template <SockBaseDT Record>
+  void push(CommandId command, const Record& record) {
+    socketOf(command).route(command, messageBody(command, record));
+  }
+  template <SockBaseDT Record>
+  void push(CommandId command, const std::vector<Record>& records,
+            EM_Change change = EM_Change::Start) {
+    const BodyExtras extras{.values = {static_cast<int32_t>(change)}, .text = {}};
+    socketOf(command).route(command, messageBody(command, std::span(records), extras));
+  }
+  void remove(CommandId command, int64_t id) { push(command, stPoolDelData{id}); }
+
+  // Delivers what was broadcast.
+  static void tick() {
+    gameEvents().f_Update();
+    uiEvents().f_Update();
+  }
+  // Counts the redraws of an event from now on.
+  std::shared_ptr<int> countRedraws(const char* event) {
+    auto count = std::make_shared<int>(0);
+    uiEvents().f_AddListener(event, [count] { ++*count; });
+    return count;
+  }
+};
+
+}  // namespace test
