@@ -3,6 +3,7 @@
 namespace server {
 
 void addChat(Realm& realm);
+void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTeam(Realm& realm);
 
@@ -10,6 +11,7 @@ void addFeatures(Realm& realm) {
   addChat(realm);
   addRoles(realm);
   addTeam(realm);
+  addRiches(realm);
 }
 
 }  // namespace server

@@ -9,7 +9,6 @@ namespace {
 
 constexpr int kBoyCard = 1000;  // and the girl's follows it
 constexpr int kTries = 20;      // before a name gets a number
-constexpr int kPlenty = 1'000'000;
 
 constexpr const char* kFamilyNames[] = {"赵", "马", "关", "张", "黄", "陆", "周", "甘",
                                         "徐", "韩", "庞", "姜", "邓", "郭", "荀", "凌"};
@@ -48,10 +47,10 @@ int32_t makeRole(Player& player, ReadBuf& request) {
       .createTime = realm.clock.seconds(), .loginDays = 1, .szRoleName = name->szRoleName};
   auto& attributes = player.role.attr;
   attributes[eUserAttr_MainCard] = kBoyCard + girl;
-  attributes[eUserAttr_Sycee] = realm.isRich ? kPlenty : 100;
-  attributes[eUserAttr_Money] = realm.isRich ? kPlenty : 10'000;
-  attributes[eUserAttr_Energy] = realm.isRich ? kPlenty : 100;
-  attributes[eUserAttr_Vigor] = realm.isRich ? kPlenty : 30;
+  attributes[eUserAttr_Sycee] = 100;
+  attributes[eUserAttr_Money] = 10'000;
+  attributes[eUserAttr_Energy] = 100;
+  attributes[eUserAttr_Vigor] = 30;
   realm.furnish(player);
   return OR_Succeed;
 }

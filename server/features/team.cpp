@@ -8,13 +8,12 @@ namespace {
 
 constexpr uint8_t kLeaderPlace = 0;
 constexpr uint8_t kNobody = 8;
-constexpr int16_t kHighLevel = 80;
 
 // The leader alone, whose card is the one of the role.
 void startWithLeader(Player& player) {
   const SC_CardInit leader{.id = player.newId(),
                            .tempId = static_cast<int16_t>(player.attribute(eUserAttr_MainCard)),
-                           .lv = player.realm.isRich ? kHighLevel : int16_t{1}};
+                           .lv = 1};
   player.put(leader);
   player.put(SC_FormationInfo{.eFormationPos = kLeaderPlace, .cardId = leader.id});
   player.put(SC_ClothArrayInfo{{kLeaderPlace, kNobody, kNobody, kNobody, kNobody, kNobody}});

@@ -1,0 +1,129 @@
+// What new players have on a server that starts them far up: enough to try every feature at once.
+#include "net/messages/goods.h"
+#include "server/realm.h"
+
+namespace server {
+
+namespace {
+
+using enum EM_ResourceType;
+
+constexpr int16_t kLevel = 80;
+constexpr int16_t kGearLevel = 60, kRefined = 5;
+constexpr int kBreakthroughs = 8;
+constexpr int kPlenty = 1'000'000;
+
+// Kinds whose ids follow each other.
+struct Kinds {
+  EM_ResourceType type;
+  int first, last;
+  int count;  // of each
+};
+
+constexpr Kinds kBags[] = {
+    {Good, 100, 111, 999},  // pills, stones and other materials
+    {Good, 116, 116, 999},  // hero experience
+    {Good, 127, 132, 999},  // more of it, and tokens of training and tactics
+    {Good, 200, 203, 99},   // energy, vigour, crusade tokens, shop refreshes
+    {Good, 206, 207, 99},   // recruiting
+    {Good, 301, 304, 2},    // gift boxes
+    {Good, 311, 314, 5},    // boxes with heroes
+    {Good, 321, 324, 5},    // with equipment
+    {Good, 331, 332, 5},    // with treasures
+    {Good, 361, 365, 99},   // red packets
+    {Card, 1100, 1104, 1},  // heroes who wait for their turn
+    {Card, 1200, 1204, 2},  // and more of those who fight, for their breakthroughs
+    {Card, 1300, 1307, 1},  //
+    {Card, 1409, 1411, 1},  //
+    {CardFragment, 1100, 1104, 60},
+    {CardFragment, 1300, 1311, 30},
+    {Equip, 3000, 3015, 1},
+    {EquipFragment, 4000, 4015, 30},
+    {Treasure, 5000, 5003, 20},  // food for other treasures
+    {Treasure, 5004, 5011, 1},
+    {TreasureFragment, 6081, 6084, 2},
+    {TreasureFragment, 6091, 6093, 2},  // one is still missing
+    {AwakenEquip, 2101, 2104, 99},
+    {AwakenEquip, 2201, 2204, 50},
+    {AwakenEquip, 2301, 2304, 10},
+    {Fashion, 1050, 1053, 1},
+};
+
+// A place of the line-up. The four pieces of a suit follow each other.
+struct Fighter {
+  int card;  // 0 = the leader, who is there already
+  int firstPiece;
+  int treasures[2];
+};
+
+constexpr Fighter kLineUp[] = {
+    {0, 3032, {5016, 5017}},    {1200, 3036, {5012, 5013}}, {1201, 3016, {5014, 5015}},
+    {1202, 3020, {5008, 5009}}, {1203, 3024, {5010, 5011}}, {1204, 3028, {5004, 5005}},
+};
+
+SC_CardInit cardOf(Player& player, int kind) {
+  if (kind == 0) return player.find<SC_CardInit>(player.find<SC_FormationInfo>()->cardId).value();
+  return {.id = player.newId(), .tempId = static_cast<int16_t>(kind)};
+}
+
+int64_t addCard(Player& player, int kind) {
+  SC_CardInit card = cardOf(player, kind);
+  card.lv = kLevel;
+  card.evolveId = card.tempId * 100 + kBreakthroughs;
+  card.lvAwaken = 10;
+  card.flagAwaken = 1000;
+  card.uSkyDestinyLv = 2;
+  card.lvArtifact = 10;
+  player.put(card);
+  return card.id;
+}
+
+int64_t addPiece(Player& player, int kind) {
+  const SC_EquipInfo piece{.id = player.newId(),
+                           .tempId = kind,
+                           .stars = 2,
+                           .lvIntensify = kGearLevel,
+                           .lvRefine = kRefined};
+  player.put(piece);
+  return piece.id;
+}
+
+int64_t addTreasure(Player& player, int kind) {
+  const SC_TreasureInfo treasure{.id = player.newId(),
+                                 .tempId = kind,
+                                 .Num = 1,
+                                 .lvIntensify = kGearLevel,
+                                 .lvRefine = kRefined};
+  player.put(treasure);
+  return treasure.id;
+}
+
+void makeRich(Player& player) {
+  if (!player.realm.isRich) return;
+  for (int money = eUserAttr_Sycee; money <= eUserAttr_CrossServerScore; ++money)
+    player.attribute(static_cast<EM_UserAttr>(money), kPlenty);
+  for (const Kinds& bag : kBags) {
+    for (int kind = bag.first; kind <= bag.last; ++kind) player.give(bag.type, kind, bag.count);
+  }
+
+  SC_ClothArrayInfo places;
+  for (uint8_t place = 0; const Fighter& fighter : kLineUp) {
+    SC_FormationInfo entry{.eFormationPos = place, .cardId = addCard(player, fighter.card)};
+    for (int part = 0; part < 4; ++part)
+      entry.equipId.at(part) = addPiece(player, fighter.firstPiece + part);
+    entry.equipId[4] = addTreasure(player, fighter.treasures[0]);
+    entry.equipId[5] = addTreasure(player, fighter.treasures[1]);
+    player.put(entry);
+    places.eClothArrayTeamPoolID.at(place) = place;
+    ++place;
+  }
+  player.put(places);
+}
+
+}  // namespace
+
+void addRiches(Realm& realm) {
+  realm.onNewPlayer(makeRich);
+}
+
+}  // namespace server
