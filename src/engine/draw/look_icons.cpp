@@ -87,6 +87,7 @@ constexpr Person kKnown[] = {
     {"吕布", Color::hex(0xa8403a), Head::Helmet, Beard::None},
     {"周瑜", Color::hex(0xb8563e), Head::Knot, Beard::None},
     {"孙权", Color::hex(0xb0702e), Head::Hat, Beard::Long},
+    {"少主", Color::hex(0x3f7fb5), Head::Knot, Beard::None},
 };
 
 // Characters that only ladies' names have.
@@ -263,6 +264,17 @@ void paintDot(Brush& brush, const LookStyle& style) {
                                            radius * 1.3F,
                                            lighter(style.color, 0.35F),
                                            style.color});
+}
+
+void paintDice(Brush& brush, const LookStyle& style) {
+  const float size = side(brush), pip = size * 0.085F;
+  const Box box{Rect::around({}, {size * 0.86F, size * 0.86F}), size * 0.18F};
+  brush.fill(box, kBlack.withAlpha(0.5F), size * 0.05F);
+  brush.fill(box, Gradient::down(box.rect, kPaperLight, kPaperDark));
+  brush.fill(Rim<Box>{box, size * 0.03F}, kGoldDark);
+  for (const float x : {-0.22F, 0.22F})
+    for (const float y : {-0.22F, 0.22F}) brush.fill(Disc{Vec2{x, y} * size, pip}, kHair);
+  brush.fill(Disc{{}, pip * 1.3F}, style.color);
 }
 
 void paintIngot(Brush& brush, const LookStyle&) {

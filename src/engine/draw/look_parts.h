@@ -53,6 +53,7 @@ void paintStar(Brush& brush, const LookStyle& style);
 void paintStarOff(Brush& brush, const LookStyle& style);
 void paintWait(Brush& brush, const LookStyle& style);
 void paintDot(Brush& brush, const LookStyle& style);
+void paintDice(Brush& brush, const LookStyle& style);
 void paintIngot(Brush& brush, const LookStyle& style);
 void paintCoin(Brush& brush, const LookStyle& style);
 void paintToken(Brush& brush, const LookStyle& style);
@@ -62,6 +63,9 @@ void paintSeal(Brush& brush, const LookStyle& style);
 void paintChest(Brush& brush, const LookStyle& style);
 void paintHero(Brush& brush, const LookStyle& style);
 void paintItem(Brush& brush, const LookStyle& style);
+
+// --- Written with a brush: look_writing.cpp ---
+void paintWriting(Brush& brush, const LookStyle& style);
 
 // --- Backgrounds: look_landscapes.cpp ---
 void paintLogin(Brush& brush, const LookStyle& style);

@@ -33,6 +33,7 @@ constexpr Look kLooks[] = {
     {"Btn_Right", {64, 64}, paintRoundButton, kPlain, "right"},
     {"Btn_Add", {48, 48}, paintRoundButton, kGreen, "plus"},
     {"Btn_Minus", {48, 48}, paintRoundButton, kPlain, "minus"},
+    {"Btn_Dice", {72, 72}, paintDice, kRed, ""},
     {"Btn_Help", {56, 56}, paintRoundButton, kBlue, "?"},
     {"Btn_Tab_On", {180, 64}, paintTabOn, kPaper, ""},
     {"Btn_Tab_Off", {180, 64}, paintTabOff, kWood, ""},
@@ -143,6 +144,10 @@ constexpr Look kLooks[] = {
     {"Icon_RankTwo", {56, 56}, paintToken, kSilver, "二"},
     {"Icon_RankThree", {56, 56}, paintToken, kCopper, "三"},
     {"Vip_ (*", {72, 40}, paintVip, kRed, ""},
+
+    // Written with a brush
+    {"Ink_*", {700, 300}, paintWriting, kNight, ""},
+    {"Seal_Han", {80, 80}, paintSeal, kRed, "汉"},
 
     // Chests: waiting, ready to be opened, emptied
     {"Icon_Box", {96, 96}, paintChest, kPlain, ""},

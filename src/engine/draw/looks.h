@@ -10,6 +10,8 @@
 //   Bg_*       landscapes: Login, Home, Battle, Hall; any other name has one of its own
 //   Icon_*     money, camps, marks; any other name is a medallion with its first character
 //   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
+//   Ink_*      that text as a brush writes it; in columns where the sprite is higher than wide, a
+//              comma ends one
 //   Mask, Star, Star_Off, Reddot, Check, Lock...
 #pragma once
 

@@ -43,6 +43,7 @@ struct GloData {
   // --- The rest ---
   int glo_iHaveNewApk = 0;                     // 1 = the version text names a newer installer
   std::string glo_strResourcePwd = "Kp4mWq9";  // masks the first bytes of stored assets
+  std::string glo_strShowLogPW = "214123";     // corners of the logo that testers tap for a log
   float glo_fHpHeight = 0.52F;                 // of the hit-point bars over the units of a battle
   bool glo_StarGuidance = true;                // new players are shown around
 };

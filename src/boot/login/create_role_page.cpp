@@ -1,0 +1,124 @@
+#include "boot/login/create_role_page.h"
+
+#include "boot/audio_manager.h"
+#include "boot/resource_manager.h"
+#include "boot/static_value.h"
+#include "engine/app/app.h"
+#include "engine/ui/figure.h"
+#include "engine/ui/sprite.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/block_word_pool.h"
+#include "playerdata/data_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/card.h"
+#include "tables/role_model.h"
+#include "ui/common_tools.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+// Texts of the translation table.
+constexpr int kEmpty = 1662, kBlocked = 1663, kBadCharacter = 1664, kLong = 1665, kShort = 1666,
+              kTaken = 1667, kOtherFailure = 1668;
+
+// Of a name, in bytes: two to four Chinese characters, or 4 to 14 letters.
+constexpr int kTooShort = 3, kTooLong = 15;
+
+constexpr float kWritingSpeed = 0.55F;  // of the words about a hero, per second
+
+// What the page has for each kind of role.
+struct Role {
+  int card;
+  const char *button, *model, *words;
+};
+constexpr Role kRoles[] = {{1000, "BtnRoleBoy", "BoyModelPoint", "BoyTexText"},
+                           {1001, "BtnRoleGirl", "GirlModelPoint", "GirlTexText"}};
+
+void tip(int textId) {
+  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(textId));
+}
+
+}  // namespace
+
+void CreateRolePage::f_CustomAwake() {
+  f_RegClickEvent("BtnBeginGame", this, &CreateRolePage::OnBeginGameClick);
+  f_RegClickEvent("Dice", this, &CreateRolePage::OnBtnDiceClick);
+  for (const Role& role : kRoles) {
+    f_RegClickEvent(role.button, this, &CreateRolePage::OnBtnRoleClick, &role - kRoles);
+    const CardDT* card = tables().m_CardSC.f_GetSC(role.card);
+    const RoleModelDT* model = card ? tables().m_RoleModelSC.f_GetSC(card->iStatelId1) : nullptr;
+    if (!model) continue;
+    resources().f_PreloadRoleRes(model->iModel);
+    f_GetObject<Figure>(role.model)->figure(std::to_string(model->iModel));
+  }
+}
+
+void CreateRolePage::UI_OPEN(const Arg& bridge) {
+  UIFramwork::UI_OPEN(bridge);
+  if (const auto given = bridge.object<LoginPage2SelCharacer>()) bridge_ = given;
+  bridge_->Login_RequestNewNameResp = {this, &CreateRolePage::OnGetRandomNameCallback};
+  bridge_->Login_SubmitResp = {this, &CreateRolePage::OnSumitCallback};
+  select(EM_RoleType::Boy);
+}
+
+void CreateRolePage::OnBtnRoleClick(Node&, const Arg& type) {
+  if (type.toEnum<EM_RoleType>() != selectRoleType_) select(type.toEnum<EM_RoleType>());
+}
+
+void CreateRolePage::select(EM_RoleType type) {
+  selectRoleType_ = type;
+  textFillValue_ = 0;
+  for (const Role& role : kRoles) {
+    const bool isChosen = &role - kRoles == static_cast<int>(type);
+    f_GetObject(role.button)->child("On")->active(isChosen);
+    f_GetObject(role.model)->active(isChosen);
+    f_GetObject(role.words)->active(isChosen);
+    f_GetObject<Picture>(role.words)->fill(0);
+  }
+  OnBtnDiceClick();
+}
+
+void CreateRolePage::f_Update() {
+  if (textFillValue_ >= 1) return;
+  textFillValue_ += kWritingSpeed * static_cast<float>(App::get().options().fixedStep);
+  f_GetObject<Picture>(kRoles[static_cast<int>(selectRoleType_)].words)->fill(textFillValue_);
+}
+
+// --- The name ---
+
+void CreateRolePage::OnBtnDiceClick() {
+  UITool::f_OpenOrCloseWaitTip(true);
+  bridge_->Sel_RequestNewName(selectRoleType_);
+}
+
+void CreateRolePage::OnGetRandomNameCallback(const Arg& name) {
+  UITool::f_OpenOrCloseWaitTip(false);
+  f_GetObject<Input>("InputRoleName")->text(name.text());
+}
+
+void CreateRolePage::OnBeginGameClick() {
+  playButtonSound();
+  const Handle<Input> input = f_GetObject<Input>("InputRoleName");
+  std::string name = input->text();
+  if (name.empty()) return tip(kEmpty);
+  if (!pools().m_BlockWordPool->f_CheckValidity(name)) {
+    input->text(name);
+    return tip(kBlocked);
+  }
+  if (CommonTools::f_CheckLength(name, true) < 0) return tip(kBadCharacter);
+  const int length = static_cast<int>(name.size());
+  if (length >= kTooLong) return tip(kLong);
+  if (length <= kTooShort) return tip(kShort);
+  UITool::f_OpenOrCloseWaitTip(true);
+  bridge_->Sel_RequestSubmit(static_cast<int>(selectRoleType_), name);
+}
+
+void CreateRolePage::OnSumitCallback(const Arg& result) {
+  UITool::f_OpenOrCloseWaitTip(false);
+  const int code = result.toInt();
+  if (code == eOR_DuplicateRoleName) return tip(kTaken);
+  if (code != OR_Succeed)
+    return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(code));
+  ccUIManage::f_Close("CreateRolePage");
+  ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);
+}

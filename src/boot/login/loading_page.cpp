@@ -1,0 +1,71 @@
+#include "boot/login/loading_page.h"
+
+#include "boot/audio_manager.h"
+#include "boot/glo_main.h"
+#include "engine/app/app.h"
+#include "framework/ui/ui_manage.h"
+#include "ui/common_tools.h"
+
+namespace {
+
+constexpr const char* kScenes[] = {"LoginScene", "GameMain", "BattleScene"};  // by EM_Scene
+
+constexpr int kFirstHint = 2061, kLastHint = 2084;  // texts of the translation table
+
+// The bar goes this share of the way that is left with each step.
+constexpr float kQuick = 0.05F, kSlow = 0.01F;
+constexpr float kLoaded = 0.88F;  // a scene that waits for its activation reports a little more
+constexpr float kNearlyFull = 0.97F;
+
+}  // namespace
+
+void LoadingPage::UI_OPEN(const Arg& scene) {
+  UIFramwork::UI_OPEN(scene);
+  const auto next = scene.toEnum<EM_Scene>();
+  staticValue().m_curScene = next;
+  const bool second = next == EM_Scene::Login || App::get().random().range(0, 2) == 1;
+  f_GetObject("Tex_Bg1")->active(!second);
+  f_GetObject("Tex_Bg2")->active(second);
+  const int hint = App::get().random().range(kFirstHint, kLastHint + 1);
+  f_GetObject<Label>("TextTips")->text(CommonTools::f_GetTransLanguage(hint));
+  pauseSounds();
+  showProgress(0);
+  load_ = world().loadScene(kScenes[static_cast<int>(next)]);
+  load_->allowActivation = false;
+  glo_Main::GetInstance().asyncOperation = load_;
+}
+
+void LoadingPage::pauseSounds() const {
+  AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
+  if (staticValue().m_isPlayMusic) audio.f_PauseAudioMusic();
+  if (staticValue().m_isPlaySound) audio.f_PauseAudioButtle();
+}
+
+void LoadingPage::showProgress(float progress) {
+  f_GetObject<Slider>("Slider")->value(progress);
+  f_GetObject<Label>("TxtLoading")
+      ->text(format("loading...{0}%", static_cast<int>(progress * 100)));
+}
+
+void LoadingPage::f_Update() {
+  if (!load_) return;
+  const float pace = staticValue().isStartGame ? kQuick : kSlow;
+  const auto approach = [&](float from, float to) { return from + (to - from) * pace; };
+  const float loaded = load_->progress() >= kLoaded ? 1 : load_->progress();
+  float progress = approach(f_GetObject<Slider>("Slider")->value(), loaded);
+  if (progress >= kNearlyFull) {
+    progress = approach(progress, 1);
+    // Whoever unpacks assets for the main scene keeps it waiting.
+    const bool isHeldBack = staticValue().m_curScene == EM_Scene::GameMain &&
+                            ccUIManage::GetInstance().f_CheckUIIsOpen("ForceResLoadPage");
+    if (staticValue().isStartGame && !isHeldBack) return enter();
+  }
+  showProgress(progress);
+}
+
+void LoadingPage::enter() {
+  showProgress(1);
+  load_->allowActivation = true;
+  load_ = nullptr;
+  glo_Main::GetInstance().f_ChangeScene();
+}
