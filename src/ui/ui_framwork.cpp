@@ -2,6 +2,31 @@
 #include "ui/ui_framwork.h"
 
 #include "framework/util/message_box.h"
+#include "ui/common_tools.h"
+#include "ui/ui_tool.h"
+
+SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {
+  UITool::f_OpenOrCloseWaitTip(true);
+  // Bound to nobody: the mask has to go also when the page has gone.
+  const auto answered = [redraw = Callback<>(this, &UIFramwork::UpdateGUI)](ccCallback step) {
+    return ccCallback([=](const Arg& code) {
+      UITool::f_OpenOrCloseWaitTip(false);
+      step(code);
+      redraw();
+    });
+  };
+  return {answered(std::move(onSuccess)), answered(std::move(onFail))};
+}
+
+SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, int failText) {
+  return f_Wait(std::move(onSuccess),
+                {this, [failText](const Arg& code) {
+                   if (failText == kNone) return UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
+                   const std::string text = CommonTools::f_GetTransLanguage(failText);
+                   const bool tellsCode = text.ends_with(':') || text.ends_with("：");
+                   UITool::Ui_Trip(tellsCode ? text + std::to_string(code.toInt()) : text);
+                 }});
+}
 
 void UIFramwork::onButtonMissing(std::string_view name) {
   MessageBox::ASSERT("没有找到对应的物件，注册失败 {0}", name);

@@ -2,8 +2,19 @@
 #pragma once
 
 #include "framework/ui/ui_base.h"
+#include "net/conn/base_socket.h"
 
 class UIFramwork : public ccUIBase {
+ public:
+  // For a request of this page. Keeps touches away until the answer is there; then comes the step
+  // for success or the one for failure, and the page draws itself anew (UpdateGUI). A page that
+  // has gone hears of nothing.
+  //   pools().m_ShopPool->f_Buy(goodsId, f_Wait({this, &ShopPage::OnBought}, 874));
+  SocketCallbackDT f_Wait(ccCallback onSuccess, ccCallback onFail);
+  // The same with a tip for failures: a text of the translation table, followed by the server's
+  // code when it ends in a colon. Without a text the tip tells what the code means.
+  SocketCallbackDT f_Wait(ccCallback onSuccess, int failText = kNone);
+
  protected:
   void onButtonMissing(std::string_view name) override;
 };

@@ -16,6 +16,8 @@ class UITool {
   static void f_ShowPopup(const PopupMenuParams& box);
   // A longer text in such a box, with a button to close it.
   static void UI_ShowFailContent(const std::string& content);
+  // What a result code of the server means.
+  static std::string f_GetError(int code);
   // Nothing can be touched while the server works. What tells so comes after a second, or at once.
   static void f_OpenOrCloseWaitTip(bool isOpen, bool isForce = false);
 };

@@ -2,6 +2,7 @@
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
+#include "tables/base/sc_pool.h"
 #include "ui/types.h"
 #include "ui/ui_framwork.h"
 #include "ui/ui_profab_pool.h"
@@ -9,6 +10,14 @@
 namespace {
 
 constexpr auto kOpen = BaseUIMessageDef::UI_OPEN, kClose = BaseUIMessageDef::UI_CLOSE;
+
+struct AskingPage : UIFramwork {
+  std::string told;
+  void OnBought() {
+    told += ccUIManage::GetInstance().f_CheckUIIsOpen("WaitTipPage") ? "?" : "买到 ";
+  }
+  void UpdateGUI() override { told += "画 "; }
+};
 
 struct GiftPanel : SubPanelBase {
   int registered = 0;
@@ -58,6 +67,43 @@ TEST_F(PagesTest, TheOneOpenedLastLiesOnTop) {
   pages.f_SendMsg("Wait", kOpen);
   pages.f_SendMsg("Wait", kClose);
   EXPECT_EQ(order("Wait"), 70000);
+}
+
+TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
+  UIProfabPool::f_Init();
+  tables().loadText(
+      "TranslateLanguage1#QW874@,@,购买失败：@,@|875@,@,已经下架@,@|1834@,@,元宝不足@,@|"
+      "1846@,@,操作失败：@,@");
+  app.types().add<AskingPage>("AskingPage");
+  app.templates().add("Ask", "<page class='AskingPage'><node name='Panel'/></page>");
+  pages.f_RegProfab("Ask", "Ask", "CommonUI");
+  pages.f_SendMsg("Ask", kOpen);
+  const Handle<AskingPage> page = pages.f_GetUIHandler("Ask")->node().get<AskingPage>();
+  const auto isWaiting = [&] { return pages.f_CheckUIIsOpen("WaitTipPage"); };
+  const auto tip = [&] { return app.world().find("LabelTipPage")->find("Panel/ItemParent"); };
+
+  const ccCallback bought(page.get(), &AskingPage::OnBought);
+  SocketCallbackDT answer = page->f_Wait(bought);
+  EXPECT_TRUE(isWaiting());
+  answer.m_ccCallbackSuc(0);
+  EXPECT_FALSE(isWaiting());
+  EXPECT_EQ(page->told, "买到 画 ");
+
+  struct Case {
+    int text, code;
+    const char* tip;
+  };
+  int tips = 0;
+  for (const Case& c : {Case{874, 7, "购买失败：7"}, Case{875, 7, "已经下架"},
+                        Case{kNone, 50032, "元宝不足"}, Case{kNone, 7, "操作失败：7"}}) {
+    page->f_Wait(bought, c.text).m_ccCallbackFail(c.code);
+    EXPECT_EQ(tip()->child(tips++)->getBelow<Label>()->text(), c.tip);
+  }
+  answer = page->f_Wait(bought);
+  page->node().destroy();
+  answer.m_ccCallbackFail(7);
+  EXPECT_FALSE(isWaiting()) << "also when the page has gone";
+  EXPECT_EQ(tip()->childCount(), tips);
 }
 
 TEST_F(PagesTest, PanelsListenOnlyWhileTheyAreOpen) {
