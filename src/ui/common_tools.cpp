@@ -42,7 +42,14 @@ DateTime readTime(std::string_view text, std::size_t length) {
 std::string CommonTools::f_GetTransLanguage(int textId) {
   const TranslateLanguageDT* row = tables().m_TranslateLanguageSC.f_GetSC(textId);
   if (!row) return "翻译表文本错误";
-  return staticValue().Language == 0 ? row->szChinese : row->szComplexFont;
+  switch (staticValue().Language) {
+    case 0:
+      return row->szChinese;
+    case 1:
+      return row->szComplexFont;
+    default:
+      return {};
+  }
 }
 
 DateTime CommonTools::f_GetDateTimeByTimeStr(std::string_view time) {
@@ -80,6 +87,17 @@ int64_t CommonTools::f_GetPercentValueTenThousand(int64_t value, int tenThousand
 
 std::string CommonTools::f_GetPercentStrTenThousandStr(int tenThousandths) {
   return format("{0:f1}%", tenThousandths / 100.0);
+}
+
+std::string CommonTools::f_GetVerticleStr(std::string_view str) {
+  std::string upright;
+  while (!str.empty()) {
+    const std::string_view rest = str;
+    takeCharacter(str);
+    if (!upright.empty()) upright += '\n';
+    upright += rest.substr(0, rest.size() - str.size());
+  }
+  return upright;
 }
 
 int CommonTools::f_CheckLength(std::string_view Name, bool isNeedCheckSpecialNum) {

@@ -27,6 +27,8 @@ class CommonTools {
   static int64_t f_GetPercentValueTenThousand(int64_t value, int tenThousandths);  // so much more
   static std::string f_GetPercentStrTenThousandStr(int tenThousandths);            // "12.3%"
 
+  // One character a line, for upright titles.
+  static std::string f_GetVerticleStr(std::string_view str);
   // How wide a name is: 2 for a Chinese character, 1 for a letter. With isNeedCheckSpecialNum -1
   // for one that holds a blank or another sign.
   static int f_CheckLength(std::string_view Name, bool isNeedCheckSpecialNum);

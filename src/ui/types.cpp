@@ -1,6 +1,7 @@
 #include "ui/types.h"
 
 #include "engine/scene/component_type.h"
+#include "ui/language_setting.h"
 #include "ui/notice/common_help_page.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/sample_page.h"
@@ -14,6 +15,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
+  types.add<LanguageSetting>("LanguageSetting");
   types.add<DeleTrip>("DeleTrip");
   types.add<LabelTipPage>("LabelTipPage");
   types.add<LabelTipItem>("LabelTipItem");

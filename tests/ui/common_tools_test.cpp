@@ -5,6 +5,7 @@
 #include "framework/util/math.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
+#include "ui/language_setting.h"
 
 namespace {
 
@@ -15,7 +16,27 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
   EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "图书");
   staticValue().Language = 1;
   EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "圖書");
+  staticValue().Language = 2;
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(8), "翻译表文本错误");
+}
+
+TEST_F(CommonToolsTest, LabelsOfTemplatesHaveTextsByTheirId) {
+  tables().loadText("TranslateLanguage1#QW7@,@,图书@,圖書");
+  app.types().add<LanguageSetting>("LanguageSetting");
+  const auto shown = [&](const char* text) {
+    const Handle<Node> made = make(text);
+    app.turn(0.1);
+    return made->has<Label>() ? made->get<Label>()->text() : "";
+  };
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='7' text='x'/>"), "图书");
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='8' text='x'/>"), "x");
+  EXPECT_EQ(shown("<label class='LanguageSetting' text='x'/>"), "x");
+  EXPECT_EQ(shown("<node class='LanguageSetting' textId='7'/>"), "");
+  EXPECT_EQ(log.errors(), (std::vector<std::string>{"翻译文本数据为空,id:8", "翻译文本id数据异常",
+                                                    "该物体没有UILabel组件"}));
+  staticValue().Language = 2;
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='7' text='x'/>"), "x");
 }
 
 TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {
@@ -48,6 +69,11 @@ TEST_F(CommonToolsTest, WritesNumbers) {
   EXPECT_EQ(CommonTools::f_GetStringBySecond(360'000), "100:00:00");
   EXPECT_EQ(CommonTools::f_GetPercentStrTenThousandStr(1234), "12.3%");
   EXPECT_EQ(CommonTools::f_GetPercentValueTenThousand(999, 100), 1008);
+}
+
+TEST_F(CommonToolsTest, UprightTitlesHaveOneCharacterALine) {
+  EXPECT_EQ(CommonTools::f_GetVerticleStr("神装A"), "神\n装\nA");
+  EXPECT_EQ(CommonTools::f_GetVerticleStr(""), "");
 }
 
 TEST_F(CommonToolsTest, NamesAreAsWideAsTheyLook) {
