@@ -3,12 +3,14 @@
 namespace server {
 
 void addChat(Realm& realm);
+void addGoods(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTeam(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addChat(realm);
+  addGoods(realm);
   addRoles(realm);
   addTeam(realm);
   addRiches(realm);

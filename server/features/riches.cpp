@@ -102,6 +102,10 @@ void makeRich(Player& player) {
   if (!player.realm.isRich) return;
   for (int money = eUserAttr_Sycee; money <= eUserAttr_CrossServerScore; ++money)
     player.attribute(static_cast<EM_UserAttr>(money), kPlenty);
+  // These have limits, and pills should still be of use.
+  player.attribute(eUserAttr_Energy, 400);
+  player.attribute(eUserAttr_Vigor, 150);
+  player.attribute(eUserAttr_CrusadeToken, 20);
   for (const Kinds& bag : kBags) {
     for (int kind = bag.first; kind <= bag.last; ++kind) player.give(bag.type, kind, bag.count);
   }

@@ -21,20 +21,48 @@ struct LoginTest : test::PoolsTest {
     ADD_FAILURE() << "no " << last;
   }
 
+  LoginTest() {
+    server.reset(true);
+    client.login("tiger");
+    client.makeRole("阿虎");
+    hear(SC_RoleEnterGame);
+  }
+
   server::LocalServer server;
   test::Client client{server.gamePort()};
 };
 
 TEST_F(LoginTest, FillsThePools) {
-  server.reset(true);
-  client.login("tiger");
-  client.makeRole("阿虎");
-  hear(SC_RoleEnterGame);
   EXPECT_EQ(pools().m_UserData->m_szRoleName(), "阿虎");
   EXPECT_GT(pools().m_UserData->f_GetProperty(eUserAttr_Fame), 10'000);
   const BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
   EXPECT_GT(goods.f_Count(), 30);
   EXPECT_EQ(goods.f_GetAllKnown().size(), goods.f_GetAll().size());
+}
+
+TEST_F(LoginTest, GoodsDoWhatTheySay) {
+  staticValue().m_curScene = EM_Scene::GameMain;
+  const BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
+  const auto use = [&](int kind, int count, int choice) {
+    CreateSocketBuf request;
+    request.f_Add(goods.f_GetForData5(kind)->iId());
+    request.f_Add(count);
+    request.f_Add(choice);
+    client.send(CS_UseItem, request);
+    hear(CONTROL_CTG_OperateResult);
+  };
+  const int energy = pools().m_UserData->f_GetProperty(eUserAttr_Energy);
+  const int pills = goods.f_GetHaveNumByTemplate(200);
+  use(200, 2, 0);
+  EXPECT_EQ(goods.f_GetHaveNumByTemplate(200), pills - 2);
+  EXPECT_EQ(pools().m_UserData->f_GetProperty(eUserAttr_Energy), energy + 2 * 25);
+  // A box of one's choice, and one that holds five things.
+  const AwardPool& awards = *pools().m_AwardPool;
+  use(313, 1, 2);
+  EXPECT_EQ(awards.f_GetAwardPoolDTByType(EM_AwardSource::eAward_UseItem),
+            (AwardList{{EM_ResourceType::Card, 1103, 1}}));
+  use(301, 1, 0);
+  EXPECT_EQ(awards.f_GetAwardPoolDTByType(EM_AwardSource::eAward_UseItem).size(), 5U);
 }
 
 }  // namespace

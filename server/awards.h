@@ -1,0 +1,17 @@
+// Awards as the tables describe them: drawn, given, and told.
+#pragma once
+
+#include <vector>
+
+#include "server/player.h"
+#include "tables/award.h"
+
+namespace server {
+
+// What a row of the award table brings this time. Where the player chooses, from 1, it is that one.
+std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
+
+// The source is an EM_AwardSource of the client's, which shows these awards by it.
+void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source);
+
+}  // namespace server

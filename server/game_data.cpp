@@ -1,0 +1,16 @@
+#include "server/game_data.h"
+
+#include "engine/service/files.h"
+
+namespace server {
+
+const SC_Pool& gameData() {
+  static const SC_Pool& loaded = []() -> const SC_Pool& {
+    auto& pool = *new SC_Pool;  // never destroyed, like the client's
+    pool.f_LoadSC(engine::files::read(TABLE_FILE).value());
+    return pool;
+  }();
+  return loaded;
+}
+
+}  // namespace server

@@ -1,0 +1,11 @@
+// The game-data tables, for answers that go by them.
+#pragma once
+
+#include "tables/base/sc_pool.h"
+
+namespace server {
+
+// Those that the build packs. The client has its own, and may not have loaded them yet.
+const SC_Pool& gameData();
+
+}  // namespace server
