@@ -69,7 +69,7 @@ void glo_Main::onStart() {
   m_AdudioManager();  // takes the volumes from there
 
   UIProfabPool::f_Init();
-  ccUIManage::f_Open("ResLoadPage", false);
+  ccUIManage::f_Open("ShowLogoPage");
   ccUIManage::GetInstance().f_RegClickSleep(kRestAfter, {this, &glo_Main::Callback_ClickSleep});
   uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
   startLoadResourceTime_ = world().clock().realTime();
