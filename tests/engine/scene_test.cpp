@@ -157,6 +157,7 @@ TEST_F(SceneTest, ScenesChangeBetweenTurnsAndKeepPersistentObjects) {
   EXPECT_FALSE(old);
   EXPECT_TRUE(kept && app.world().find("Field"));
   EXPECT_EQ(app.world().sceneName(), "Battle");
+  EXPECT_EQ(calls.back(), "Field.start") << "it would be seen before it has started";
 }
 
 TEST_F(SceneTest, WaitsRepeatByGameTimeOrByTheWall) {

@@ -65,11 +65,11 @@ class Turns {
   // --- A turn ---
   void step();
   void frame();
+  void startNewcomers();
   void buryDead();
   void quit(Node& below);
 
  private:
-  void startNewcomers();
   void runWaits();
   double runWait(const Waiting& waiting);  // when it is due again; below 0 = never
   bool somethingDue() const;

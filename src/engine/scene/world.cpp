@@ -76,6 +76,7 @@ void World::step() {
 void World::frame() {
   turns_->frame();
   advanceSceneLoad();
+  turns_->startNewcomers();  // nobody sees them before
   turns_->buryDead();
 }
 
