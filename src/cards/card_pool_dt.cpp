@@ -20,3 +20,8 @@ void CardPoolDT::m_iEvolveId(int id) {
 int CardPoolDT::m_iEvolveLv() const {
   return steps_.empty() ? 0 : steps_.back()->iEvoLv;
 }
+
+const CardEvolveDT* CardPoolDT::m_NextEvolveDT() const {
+  return tables().m_CardEvolveSC.f_GetSC(steps_.empty() ? m_CardDT()->iEvolveId
+                                                        : steps_.back()->iNextLvId);
+}

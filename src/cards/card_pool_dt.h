@@ -22,6 +22,7 @@ struct CardFate {
 struct CardPoolDT : OwnedDT<CardDT> {
   CardPoolDT() : OwnedDT(tables().m_CardSC) {}
   const CardDT* m_CardDT() const { return m_Row(); }
+  bool isLeader() const { return m_CardDT()->iCardType == CardDT::kLeader; }
 
   int m_iLv = 1, m_iExp = 0;
   int m_iLvAwaken = 0;
@@ -39,6 +40,7 @@ struct CardPoolDT : OwnedDT<CardDT> {
   // All steps so far.
   const std::vector<const CardEvolveDT*>& m_aCardEvolveDT() const { return steps_; }
   int m_iEvolveLv() const;
+  const CardEvolveDT* m_NextEvolveDT() const;  // null at the top
 
   // What his talents gave to others when his attributes were summed for the last time.
   OtherProperty m_OtherProperty;

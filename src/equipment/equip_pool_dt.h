@@ -13,4 +13,7 @@ struct EquipPoolDT : OwnedDT<EquipDT> {
   int m_lvRefine = 0, m_iexpRefine = 0;
   int m_sstars = 0, m_sexpStars = 0;  // full stars, and experience towards the next one
   int m_slucky = 0;                   // luck of the next try for a star
+
+  // The money for so many levels more; 0 when there are not so many.
+  int f_GetEquipIntenCon(int levels) const;
 };

@@ -4,6 +4,7 @@
 #include "playerdata/property_gain.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion_skill.h"
+#include "team/team_pool.h"
 
 namespace {
 
@@ -37,6 +38,7 @@ void LegionSkillPool::onLevel(const RecordList<SC_LegionPersionSkillInfo>& skill
     skill->m_SkillLevel = level;
     skill->m_LegionSkillDT = f_GetLegionSkillDT(type, level);
   }
+  pools().m_TeamPool->f_AttributesChanged();
 }
 
 const LegionSkillDT* LegionSkillPool::f_GetLegionSkillDT(int skillType, int skillLevel) {

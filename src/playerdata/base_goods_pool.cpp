@@ -11,12 +11,7 @@ constexpr int kShownGoods[] = {100, 105, 106, 108, 109, 110, 111, 203, 206, 207}
 }  // namespace
 
 BaseGoodsPool::BaseGoodsPool()
-    : OwnedPool(EM_ResourceType::Good, SocketCommand::SC_ItemInfo, SocketCommand::SC_ItemRemove) {}
-
-void BaseGoodsPool::f_Read(BaseGoodsPoolDT& goods, const SC_ItemInit& message) {
-  goods.m_iTempleteId(message.tempId);
-  goods.m_iNum = message.iNum;
-}
+    : StackPool(EM_ResourceType::Good, SocketCommand::SC_ItemInfo, SocketCommand::SC_ItemRemove) {}
 
 void BaseGoodsPool::f_Changed(const Ref& goods, EM_Change /*change*/) {
   if (std::ranges::find(kShownGoods, goods->m_iTempleteId()) != std::end(kShownGoods))

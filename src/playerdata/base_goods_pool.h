@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/goods.h"
-#include "playerdata/owned_pool.h"
+#include "playerdata/stack_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/base_goods.h"
 
@@ -11,7 +11,7 @@ struct BaseGoodsPoolDT : OwnedDT<BaseGoodsDT> {
   const BaseGoodsDT* m_BaseGoodsDT() const { return m_Row(); }
 };
 
-class BaseGoodsPool : public OwnedPool<BaseGoodsPoolDT, SC_ItemInit> {
+class BaseGoodsPool : public StackPool<BaseGoodsPoolDT, SC_ItemInit> {
  public:
   BaseGoodsPool();
 
@@ -21,6 +21,5 @@ class BaseGoodsPool : public OwnedPool<BaseGoodsPoolDT, SC_ItemInit> {
   void f_Sell(int64_t id, int num, SocketCallbackDT callbacks);
 
  private:
-  void f_Read(BaseGoodsPoolDT& goods, const SC_ItemInit& message) override;
   void f_Changed(const Ref& goods, EM_Change change) override;
 };

@@ -2,7 +2,16 @@
 #include "playerdata/data_pool.h"
 
 #include "boot/moments.h"
+#include "cards/card_fragment_pool.h"
+#include "cards/card_pool.h"
+#include "cards/fanshionable_dress_pool.h"
 #include "engine/app/app.h"
+#include "equipment/awaken_equip_pool.h"
+#include "equipment/equip_fragment_pool.h"
+#include "equipment/equip_pool.h"
+#include "equipment/grab_treasure_pool.h"
+#include "equipment/treasure_fragment_pool.h"
+#include "equipment/treasure_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -10,6 +19,8 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "team/battle_form_pool.h"
+#include "team/team_pool.h"
 
 Data_Pool& pools() {
   return App::get().single<Data_Pool>();
@@ -34,6 +45,17 @@ void Data_Pool::f_InitPool() {
   make(all.m_BlockWordPool);
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
+  make(all.m_CardPool);
+  make(all.m_CardFragmentPool);
+  make(all.m_FanshionableDressPool);
+  make(all.m_TeamPool);
+  make(all.m_BattleFormPool);
+  make(all.m_EquipPool);
+  make(all.m_EquipFragmentPool);
+  make(all.m_TreasurePool);
+  make(all.m_TreasureFragmentPool);
+  make(all.m_AwakenEquipPool);
+  make(all.m_GrabTreasurePool);
 }
 
 void registerPlayerData() {

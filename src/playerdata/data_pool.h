@@ -43,6 +43,17 @@ class Data_Pool {
   PoolOf<class BlockWordPool> m_BlockWordPool;
   PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
   PoolOf<class LegionSkillPool> m_LegionSkillPool;
+  PoolOf<class CardPool> m_CardPool;
+  PoolOf<class CardFragmentPool> m_CardFragmentPool;
+  PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
+  PoolOf<class TeamPool> m_TeamPool;
+  PoolOf<class BattleFormPool> m_BattleFormPool;
+  PoolOf<class EquipPool> m_EquipPool;
+  PoolOf<class EquipFragmentPool> m_EquipFragmentPool;
+  PoolOf<class TreasurePool> m_TreasurePool;
+  PoolOf<class TreasureFragmentPool> m_TreasureFragmentPool;
+  PoolOf<class AwakenEquipPool> m_AwakenEquipPool;
+  PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
 
  private:
   template <class Pool>

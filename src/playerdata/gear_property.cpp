@@ -16,8 +16,6 @@ namespace {
 constexpr int kEquipPlaces = 4, kTreasurePlaces = 2;
 constexpr int kStarsOfAPiece = 100;  // ids that belong to one piece
 
-enum MasterType { EquipIntensify = 1, EquipRefine, TreasureIntensify, TreasureRefine };
-
 const EquipUpStarDT* starOf(const EquipPoolDT& equip, int star) {
   return tables().m_EquipUpStarSC.f_GetSC(equip.m_iTempleteId() * kStarsOfAPiece + star);
 }
@@ -34,8 +32,8 @@ void addStars(RoleProperty& property, const EquipPoolDT& equip) {
   addGains(property, {{next->iProId, static_cast<int>(gained)}});
 }
 
-void addMaster(RoleProperty& property, MasterType type, int level) {
-  const MasterDT* row = RolePropertyTools::GetMasterDT(type, level);
+void addMaster(RoleProperty& property, EM_Master master, std::optional<int> level) {
+  const MasterDT* row = level ? RolePropertyTools::GetMasterDT(master, *level) : nullptr;
   if (!row) return;
   addGains(property, {{row->iProID1, row->iPro1},
                       {row->iProId2, row->iPro},
@@ -44,18 +42,14 @@ void addMaster(RoleProperty& property, MasterType type, int level) {
                       {row->iProId5, row->iPro5}});
 }
 
-// The masters go by the piece that is furthest behind.
+// Of the piece that is furthest behind; none while a place is empty.
 template <class Piece>
-void addMasters(RoleProperty& property, std::span<const std::shared_ptr<Piece>> pieces, int places,
-                MasterType intensify, MasterType refine) {
+std::optional<int> lowest(std::span<const std::shared_ptr<Piece>> pieces, int places,
+                          int Piece::*level) {
   auto worn = pieces | std::views::filter([](const auto& piece) { return piece != nullptr; });
-  if (std::ranges::distance(worn) < places) return;
-  const auto lowest = [&](int Piece::*level) {
-    return std::ranges::min(
-        worn | std::views::transform([level](const auto& piece) { return (*piece).*level; }));
-  };
-  addMaster(property, intensify, lowest(&Piece::m_lvIntensify));
-  addMaster(property, refine, lowest(&Piece::m_lvRefine));
+  if (std::ranges::distance(worn) < places) return {};
+  return std::ranges::min(
+      worn | std::views::transform([level](const auto& piece) { return (*piece).*level; }));
 }
 
 void addSuit(RoleProperty& property, const SetEquipDT& suit, int pieces) {
@@ -78,14 +72,30 @@ void addEquips(RoleProperty& property, EquipRefs equips) {
       ++suits[suit];
   }
   for (const auto& [suit, pieces] : suits) addSuit(property, *suit, pieces);
-  addMasters(property, equips, kEquipPlaces, EquipIntensify, EquipRefine);
+  for (const EM_Master master : {EM_Master::EquipIntensify, EM_Master::EquipRefine})
+    addMaster(property, master, f_GetLevelForMaster(master, equips, {}));
 }
 
 void addTreasures(RoleProperty& property, TreasureRefs treasures) {
   for (const auto& treasure : treasures) {
     if (treasure) RolePropertyTools::f_DispTreasure(property, *treasure);
   }
-  addMasters(property, treasures, kTreasurePlaces, TreasureIntensify, TreasureRefine);
+  for (const EM_Master master : {EM_Master::TreasureIntensify, EM_Master::TreasureRefine})
+    addMaster(property, master, f_GetLevelForMaster(master, {}, treasures));
+}
+
+std::optional<int> f_GetLevelForMaster(EM_Master master, EquipRefs equips, TreasureRefs treasures) {
+  switch (master) {
+    case EM_Master::EquipIntensify:
+      return lowest(equips, kEquipPlaces, &EquipPoolDT::m_lvIntensify);
+    case EM_Master::EquipRefine:
+      return lowest(equips, kEquipPlaces, &EquipPoolDT::m_lvRefine);
+    case EM_Master::TreasureIntensify:
+      return lowest(treasures, kTreasurePlaces, &TreasurePoolDT::m_lvIntensify);
+    case EM_Master::TreasureRefine:
+      return lowest(treasures, kTreasurePlaces, &TreasurePoolDT::m_lvRefine);
+  }
+  return {};
 }
 
 void RolePropertyTools::f_DispEquip(RoleProperty& property, const EquipPoolDT& equip) {
@@ -107,10 +117,10 @@ void RolePropertyTools::f_DispTreasure(RoleProperty& property, const TreasurePoo
             {row.iRefinProId2, row.iRefinPro2 * treasure.m_lvRefine}});
 }
 
-const MasterDT* RolePropertyTools::GetMasterDT(int type, int level) {
+const MasterDT* RolePropertyTools::GetMasterDT(EM_Master master, int level) {
   const MasterDT* reached = nullptr;
   for (const MasterDT* row : tables().m_MasterSC.f_GetAll()) {
-    if (row->iType == type && row->iLv <= level) reached = row;
+    if (row->isOf(master) && row->iLv <= level) reached = row;
   }
   return reached;
 }

@@ -11,9 +11,11 @@
 
 // A single thing, or a stack of things, of a kind that a table describes:
 //
-//   struct AwakenEquipPoolDT : OwnedDT<AwakenEquipDT> {
-//     AwakenEquipPoolDT() : OwnedDT(tables().m_AwakenEquipSC) {}
-//     const AwakenEquipDT* m_AwakenEquipDT() const { return m_Row(); }
+//   struct TreasurePoolDT : OwnedDT<TreasureDT> {
+//     TreasurePoolDT() : OwnedDT(tables().m_TreasureSC) {}
+//     const TreasureDT* m_TreasureDT() const { return m_Row(); }
+//
+//     int m_lvRefine = 0;
 //   };
 template <class Row>
 class OwnedDT : public BasePoolDT<int64_t> {
@@ -42,18 +44,19 @@ class OwnedDT : public BasePoolDT<int64_t> {
   const Row* row_ = nullptr;
 };
 
-// Tells the award pool of everything that the player gains.
+// Tells the award pool of everything that the player gains. What is only counted has less to say:
+// see stack_pool.h.
 //
-//   class AwakenEquipPool : public OwnedPool<AwakenEquipPoolDT, SC_AwakenEquipInfo> {
+//   class TreasurePool : public OwnedPool<TreasurePoolDT, SC_TreasureInfo> {
 //    public:
-//     AwakenEquipPool()
-//         : OwnedPool(EM_ResourceType::AwakenEquip, SocketCommand::SC_AwakenEquipInfo,
-//                     SocketCommand::SC_AwakenEquipRemove) {}
+//     TreasurePool()
+//         : OwnedPool(EM_ResourceType::Treasure, SocketCommand::SC_TreasureInfo,
+//                     SocketCommand::SC_TreasureRemove) {}
 //
 //    private:
-//     void f_Read(AwakenEquipPoolDT& item, const SC_AwakenEquipInfo& message) override {
-//       item.m_iTempleteId(message.tempId);
-//       item.m_iNum = message.num;
+//     void f_Read(TreasurePoolDT& treasure, const SC_TreasureInfo& message) override {
+//       treasure.m_iTempleteId(message.tempId);
+//       treasure.m_lvRefine = message.lvRefine;
 //     }
 //   };
 template <class Record, SockBaseDT Message>

@@ -66,5 +66,6 @@ struct TalentBonus {
   // 2 = everyone, 3 to 6 = the heroes of camp 1 to 4.
   int target = 0;
   int propertyId = 0, value = 0;
+  friend bool operator==(const TalentBonus&, const TalentBonus&) = default;
 };
 using OtherProperty = std::vector<TalentBonus>;

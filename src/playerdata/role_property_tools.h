@@ -5,10 +5,10 @@
 #include <span>
 
 #include "playerdata/role_property.h"
+#include "tables/master.h"
 
 struct CardPoolDT;
 struct EquipPoolDT;
-struct MasterDT;
 struct MonsterDT;
 struct TacticalDT;
 struct TreasurePoolDT;
@@ -47,7 +47,7 @@ RoleProperty f_GetDestinyAddProperty(int progress);
 void f_DispEquip(RoleProperty& property, const EquipPoolDT& equip);
 void f_DispTreasure(RoleProperty& property, const TreasurePoolDT& treasure);
 // The level of a master that this level has reached, or null.
-const MasterDT* GetMasterDT(int type, int level);
+const MasterDT* GetMasterDT(EM_Master master, int level);
 // The level that a tactic has reached after so many studies, or null.
 const TacticalDT* f_GetTacticalDT(int studies, int tactic);
 

@@ -9,7 +9,8 @@ struct MagicDT;
 
 struct CardDT : NBaseSCDT {
   RowText szName;
-  int iCardType = 0;       // 1 = the leader, who stands for the player
+  static constexpr int kLeader = 1;
+  int iCardType = 0;       // kLeader stands for the player
   int iImportant = 0;      // quality: 1 white, 2 green, 3 blue, 4 purple, 5 orange, 6 red
   int iCardFightType = 0;  // 1 to 4
   int iCardCamp = 0;       // 1 Wei, 2 Shu, 3 Wu, 4 other heroes

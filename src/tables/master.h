@@ -3,9 +3,11 @@
 
 #include "tables/base/table.h"
 
+enum class EM_Master { EquipIntensify = 1, EquipRefine, TreasureIntensify, TreasureRefine };
+
 struct MasterDT : NBaseSCDT {
-  // Strengthened equipment, refined equipment, strengthened treasures, refined treasures.
-  int iType = 0;
+  int iType = 0;  // an EM_Master
+  bool isOf(EM_Master master) const { return iType == static_cast<int>(master); }
   int iLv = 0;
   // Attributes; iPro belongs to iProId2.
   int iProID1 = 0, iPro1 = 0, iProId2 = 0, iPro = 0, iProId3 = 0, iPro3 = 0, iProId4 = 0, iPro4 = 0,

@@ -265,10 +265,9 @@ TEST_F(PropertyTest, SuitsCountTheirPieces) {
 }
 
 TEST_F(PropertyTest, MastersGoByTheLowestLevel) {
-  EXPECT_EQ(GetMasterDT(1, 9), nullptr);
-  EXPECT_EQ(GetMasterDT(1, 25)->iLv, 20);
-  EXPECT_EQ(GetMasterDT(1, 9999)->iType, 1);
-  EXPECT_EQ(GetMasterDT(7, 10), nullptr);
+  EXPECT_EQ(GetMasterDT(EM_Master::EquipIntensify, 9), nullptr);
+  EXPECT_EQ(GetMasterDT(EM_Master::EquipIntensify, 25)->iLv, 20);
+  EXPECT_EQ(GetMasterDT(EM_Master::EquipIntensify, 9999)->iLv, 200);
 
   const auto attack = [&](std::vector<std::shared_ptr<EquipPoolDT>> equips) {
     return f_Disp(*hero(), equips, 0, {}, {}, kNothingElse).f_GetProperty(Role::MDef) - 1001;

@@ -1,0 +1,33 @@
+#include "cards/fanshionable_dress_pool.h"
+
+#include "cards/card_pool.h"
+#include "framework/game/events.h"
+#include "net/conn/game_socket.h"
+#include "team/team_pool.h"
+
+FanshionableDressPool::FanshionableDressPool() : ListPool(SocketCommand::SC_FashionInfo) {}
+
+void FanshionableDressPool::f_Read(FanshionableDressPoolDT& dress, const SC_FashionInfo& message) {
+  dress.m_iTempleteId(message.tempId);
+  dress.m_iCaridId = message.equiperId;
+}
+
+void FanshionableDressPool::f_ListChanged() {
+  const CardPool& cards = *pools().m_CardPool;
+  for (const auto& card : cards.f_GetAll()) card->m_FashionableDressDT = nullptr;
+  for (const Ref& dress : f_GetAll()) {
+    const auto card = cards.f_GetForId(dress->m_iCaridId);
+    if (card && dress->isKnown()) card->m_FashionableDressDT = dress->m_FashionableDressDT();
+  }
+  pools().m_TeamPool->f_AttributesChanged();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
+}
+
+void FanshionableDressPool::f_Equip(int64_t cardId, int64_t dressId, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionEquip, std::move(callbacks), dressId,
+                                  cardId);
+}
+
+void FanshionableDressPool::f_UnEquip(int64_t dressId, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionUnequip, std::move(callbacks), dressId);
+}

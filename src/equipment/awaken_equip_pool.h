@@ -1,0 +1,22 @@
+// The items that heroes need for their awakening.
+#pragma once
+
+#include "net/messages/goods.h"
+#include "playerdata/stack_pool.h"
+#include "tables/awaken_equip.h"
+#include "tables/base/sc_pool.h"
+
+struct AwakenEquipPoolDT : OwnedDT<AwakenEquipDT> {
+  AwakenEquipPoolDT() : OwnedDT(tables().m_AwakenEquipSC) {}
+  const AwakenEquipDT* m_AwakenEquipDT() const { return m_Row(); }
+};
+
+class AwakenEquipPool : public StackPool<AwakenEquipPoolDT, SC_AwakenEquipInfo> {
+ public:
+  AwakenEquipPool();
+
+  // Places the item that the hero's next level asks for there; places count from 0.
+  void f_Equip(int64_t cardId, int place, SocketCallbackDT callbacks);
+  void f_Sythe(int templateId, int num, SocketCallbackDT callbacks);
+  void f_Sell(int64_t id, int num, SocketCallbackDT callbacks);
+};

@@ -1,0 +1,51 @@
+#include "equipment/treasure_fragment_pool.h"
+
+#include "net/conn/game_socket.h"
+#include "playerdata/privileges.h"
+
+namespace {
+
+constexpr int kFirstForAll = 5004, kLastForAll = 5007;  // treasures that everybody can grab
+
+}  // namespace
+
+TreasureFragmentPool::TreasureFragmentPool()
+    : StackPool(EM_ResourceType::TreasureFragment, SocketCommand::SC_TreasureFragmentInfo,
+                SocketCommand::SC_TreasureFragmentRemove) {}
+
+void TreasureFragmentPool::f_SortList() {
+  std::ranges::stable_sort(f_GetAll(), std::greater(), [](const Ref& stack) {
+    return stack->m_TreasureFragmentsDT()->iImportant;
+  });
+}
+
+int TreasureFragmentPool::f_CheckTreasureCanMixMaxCount(int treasureId) const {
+  std::optional<int> count;
+  for (const TreasureFragmentsDT* row : tables().m_TreasureFragmentsSC.f_GetAll()) {
+    if (row->iTreasureId != treasureId) continue;
+    const int held = f_GetHaveNumByTemplate(row->iId);
+    count = std::min(count.value_or(held), held);
+  }
+  return count.value_or(0);
+}
+
+bool TreasureFragmentPool::f_CheckHasTreasureFragment(int treasureId) const {
+  if (treasureId >= kFirstForAll && treasureId <= kLastForAll) return true;
+  return std::ranges::any_of(f_GetAll(), [treasureId](const Ref& stack) {
+    return stack->m_TreasureFragmentsDT()->iTreasureId == treasureId;
+  });
+}
+
+bool TreasureFragmentPool::f_CheckCanFixTreasure() const {
+  const bool canMake = std::ranges::any_of(f_GetAll(), [this](const Ref& stack) {
+    return f_CheckTreasureCanMixMaxCount(stack->m_TreasureFragmentsDT()->iTreasureId) > 0;
+  });
+  const bool isShown = canMake && f_GetIsOpensystem(EM_NeedLevel::GrabTreasureLevel);
+  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::TreasureCanFix, isShown ? 1 : 0);
+  return canMake;
+}
+
+void TreasureFragmentPool::f_Synthesis(int treasureId, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureSynthesis, std::move(callbacks),
+                                  treasureId);
+}

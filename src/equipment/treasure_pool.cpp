@@ -1,0 +1,38 @@
+#include "equipment/treasure_pool.h"
+
+#include "net/conn/game_socket.h"
+#include "team/team_pool.h"
+
+TreasurePool::TreasurePool()
+    : OwnedPool(EM_ResourceType::Treasure, SocketCommand::SC_TreasureInfo,
+                SocketCommand::SC_TreasureRemove) {}
+
+void TreasurePool::f_Read(TreasurePoolDT& treasure, const SC_TreasureInfo& message) {
+  treasure.m_iTempleteId(message.tempId);
+  treasure.m_iNum = message.Num;
+  treasure.m_lvIntensify = message.lvIntensify;
+  treasure.m_ExpIntensify = message.expIntensify;
+  treasure.m_lvRefine = message.lvRefine;
+}
+
+void TreasurePool::f_ListChanged() {
+  pools().m_TeamPool->f_Relink();
+}
+
+void TreasurePool::f_SortList() {
+  const TeamPool& team = *pools().m_TeamPool;
+  std::ranges::stable_sort(f_GetAll(), std::greater(), [&](const Ref& treasure) {
+    const bool isWorn = team.f_GetTeamPoolDTForTreasure(treasure->iId()) != nullptr;
+    return std::tuple(isWorn, treasure->m_lvRefine, treasure->m_lvIntensify,
+                      treasure->m_TreasureDT()->iImportant, treasure->m_iTempleteId());
+  });
+}
+
+void TreasurePool::f_Intensify(int64_t id, const TreasureFood& food, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureIntensify, std::move(callbacks), id,
+                                  food);
+}
+
+void TreasurePool::f_Refine(int64_t id, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureRefine, std::move(callbacks), id);
+}

@@ -1,0 +1,41 @@
+#include "team/battle_form_pool.h"
+
+#include "framework/game/events.h"
+#include "net/conn/game_socket.h"
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/privileges.h"
+#include "playerdata/reddot_message_pool.h"
+#include "tables/battle_formations.h"
+#include "team/team_pool.h"
+
+void BattleFormPool::RegSocketMessage() {
+  GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_BattleForm, this,
+                                         &BattleFormPool::onProgress);
+}
+
+void BattleFormPool::onProgress(const SC_BattleForm& message) {
+  progress_ = message.id;
+  CheckRedPoint();
+  pools().m_TeamPool->f_AttributesChanged();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+}
+
+void BattleFormPool::CheckRedPoint() const {
+  const BattleFormationsDT* next = tables().m_BattleFormationsSC.f_GetSC(iDestinyProgress() + 1);
+  const bool canLight = next && f_GetIsOpensystem(EM_NeedLevel::BattleFormLevel) &&
+                        pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(next->iActivePorpID) >=
+                            next->iActivePorpCount;
+  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::BattleForm_CanAct, canLight ? 1 : 0);
+}
+
+void BattleFormPool::f_QueryBattleForm(SocketCallbackDT callbacks) {
+  CheckRedPoint();
+  if (progress_)
+    callbacks.m_ccCallbackSuc(OR_Succeed);
+  else
+    GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryBattleFormation, std::move(callbacks));
+}
+
+void BattleFormPool::f_BattleForm(SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_BattleFormation, std::move(callbacks));
+}

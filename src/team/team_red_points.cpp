@@ -1,0 +1,160 @@
+#include "team/team_red_points.h"
+
+#include "cards/card_pool.h"
+#include "equipment/equip_pool.h"
+#include "equipment/treasure_pool.h"
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/privileges.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/car_lv_up.h"
+#include "tables/card_evolve.h"
+
+namespace {
+
+constexpr int kCardExp = 6;  // effect of goods from which heroes learn
+constexpr int kBreakthroughPill = 100;
+constexpr int kFirstReinforceLevel = 30, kReinforceStep = 5;
+
+int property(EM_UserAttr which) {
+  return pools().m_UserData->f_GetProperty(which);
+}
+
+// --- Heroes ---
+
+// What heroes can learn from; the least precious first.
+BaseGoodsPool::List cardFood() {
+  BaseGoodsPool::List food;
+  std::ranges::copy_if(pools().m_BaseGoodsPool->f_GetAll(), std::back_inserter(food),
+                       [](const auto& goods) {
+                         const BaseGoodsDT& row = *goods->m_BaseGoodsDT();
+                         return row.iEffect == kCardExp && row.iEffectData > 0;
+                       });
+  std::ranges::stable_sort(food, {},
+                           [](const auto& goods) { return goods->m_BaseGoodsDT()->iPriority; });
+  return food;
+}
+
+// A point of experience costs a coin.
+bool canLevelUp(const CardPoolDT& card) {
+  if (card.isLeader() || card.m_iLv >= property(eUserAttr_Level)) return false;
+  const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(card.m_iLv + 1);
+  if (!next || !card.isKnown()) return false;
+  int64_t missing = next->iCard(card.m_CardDT()->iImportant) - card.m_iExp;
+  if (missing <= 0) return true;
+  int64_t cost = 0;
+  for (const auto& goods : cardFood()) {
+    const int64_t exp = goods->m_BaseGoodsDT()->iEffectData;
+    const int64_t needed = (missing + exp - 1) / exp;
+    if (needed <= goods->m_iNum) return property(eUserAttr_Money) > cost + exp * needed;
+    missing -= exp * goods->m_iNum;
+    cost += exp * goods->m_iNum;
+  }
+  return false;
+}
+
+bool canEvolve(const CardPoolDT& card) {
+  const CardEvolveDT* next = card.m_NextEvolveDT();
+  return next && card.m_iLv >= next->iNeedLv && property(eUserAttr_Money) >= next->iMoney &&
+         pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(kBreakthroughPill) >= next->iEvolvePill &&
+         pools().m_CardPool->f_GetHaveNumByTemplate(card.m_iTempleteId()) > next->iNeedCardNum;
+}
+
+bool hasRedPoint(const TeamPoolDT& entry) {
+  if (entry.m_CardPoolDT && f_CheckTeamCardRedPoint(*entry.m_CardPoolDT)) return true;
+  for (const EM_EquipPart part :
+       {eEquipPart_Weapon, eEquipPart_Armour, eEquipPart_Helmet, eEquipPart_Belt}) {
+    if (f_CheckTeamEquipRedPoint(entry.f_GetEquipPoolDT(part).get(), part)) return true;
+  }
+  return std::ranges::any_of(
+      std::array{eEquipPare_MagicLeft, eEquipPare_MagicRight}, [&](EM_EquipPart part) {
+        return f_CheckTeamTreasureRedPoint(entry.f_GetTreasurePoolDT(part).get(), part).canEquip;
+      });
+}
+
+// --- Free places ---
+
+bool canReinforce() {
+  const auto& taken = pools().m_TeamPool->dicReinforceCardId();
+  for (int place = eReinforcePos_B1; place <= eReinforcePos_B6; ++place) {
+    const int level = f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place));
+    if (!taken[place] && property(eUserAttr_Level) >= level)
+      return pools().m_CardPool->f_CheckHasCardLeft();
+  }
+  return false;
+}
+
+}  // namespace
+
+bool f_CheckRedPoint() {
+  for (int position = eFormationPos_Main; position < eFormationPos_INVALID; ++position) {
+    if (f_CheckTeamRedPoint(static_cast<EM_FormationPos>(position))) return true;
+  }
+  return false;
+}
+
+bool f_CheckTeamRedPoint(EM_FormationPos position) {
+  if (position == eFormationPos_Pet) return false;
+  if (position == eFormationPos_Reinforce) return canReinforce();
+  if (const auto entry = pools().m_TeamPool->f_GetForId(position)) return hasRedPoint(*entry);
+  return property(eUserAttr_Level) >= f_GetTeamPosOpenLevel(position) &&
+         pools().m_CardPool->f_CheckHasCardLeft();
+}
+
+CardRedPoint f_CheckTeamCardRedPoint(const CardPoolDT& card) {
+  return {canLevelUp(card), canEvolve(card)};
+}
+
+EquipRedPoint f_CheckTeamEquipRedPoint(const EquipPoolDT* equip, EM_EquipPart part) {
+  if (!equip) return {false, f_CheckHasEquipLeft(part)};
+  const bool canLvUp = equip->m_lvIntensify < EquipPool::f_GetEquipIntenMax() &&
+                       property(eUserAttr_Money) >= equip->f_GetEquipIntenCon(1);
+  return {canLvUp, f_CheckHasEquipLeft(part, equip->m_EquipDT()->iColour)};
+}
+
+EquipRedPoint f_CheckTeamTreasureRedPoint(const TreasurePoolDT* treasure, EM_EquipPart part) {
+  if (!f_GetIsOpensystem(EM_NeedLevel::OpenTreasureLevel)) return {};
+  return {false, treasure ? f_CheckHasEquipLeft(part, treasure->m_TreasureDT()->iImportant)
+                          : f_CheckHasEquipLeft(part)};
+}
+
+bool f_CheckHasEquipLeft(EM_EquipPart part, int quality) {
+  const TeamPool& team = *pools().m_TeamPool;
+  if (part == eEquipPare_MagicLeft || part == eEquipPare_MagicRight) {
+    return std::ranges::any_of(pools().m_TreasurePool->f_GetAll(), [&](const auto& treasure) {
+      const TreasureDT& row = *treasure->m_TreasureDT();
+      return row.iSite == part && row.iImportant > quality &&
+             !team.f_GetTeamPoolDTForTreasure(treasure->iId());
+    });
+  }
+  return std::ranges::any_of(pools().m_EquipPool->f_GetAll(), [&](const auto& equip) {
+    const EquipDT& row = *equip->m_EquipDT();
+    return row.iSite == part && row.iColour > quality &&
+           !team.f_GetTeamPoolDTForEquip(equip->iId());
+  });
+}
+
+// --- The player's level at which places open ---
+
+int f_GetTeamPosOpenLevel(EM_FormationPos position) {
+  using enum EM_NeedLevel;
+  switch (position) {
+    case eFormationPos_Assist1:
+      return f_GetSysOpenLevel(OpenTwoCardLevel);
+    case eFormationPos_Assist2:
+      return f_GetSysOpenLevel(OpenThereCardLevel);
+    case eFormationPos_Assist3:
+      return f_GetSysOpenLevel(OpenFourCardLevel);
+    case eFormationPos_Assist4:
+      return f_GetSysOpenLevel(OpenFiveCardLevel);
+    case eFormationPos_Assist5:
+      return f_GetSysOpenLevel(OpenSixCardLevel);
+    case eFormationPos_Reinforce:
+      return f_GetSysOpenLevel(OpenReinforceLevel);
+    default:
+      return 0;
+  }
+}
+
+int f_GetReinforcePosOpenLevel(EM_ReinforcePos position) {
+  return kFirstReinforceLevel + kReinforceStep * position;
+}
