@@ -204,5 +204,6 @@ void ResManagerState_UpdateResForServer::onAll() {
 // --- A newer client ---
 
 void ResManagerState_DownNewApk::f_Enter(const Arg& /*data*/) {
+  for (const char* page : {"ShowLogoPage", "ResLoadPage"}) ccUIManage::f_Close(page);
   ccUIManage::f_Open("DownLoadNewApk");
 }
