@@ -7,6 +7,7 @@
 #include <string>
 
 #include "boot/game_types.h"
+#include "boot/sdk/store_commands.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "engine/service/files.h"
@@ -120,6 +121,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
   engine::Flow flow(app, options.shots);
   flow.watched = options.watched;
   server::addServerCommands(flow, server);
+  addStoreCommands(flow);
   start(app);
   const bool held = flow.play(options.flow, line);
   line = flow.restartsAt();

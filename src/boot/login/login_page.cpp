@@ -5,6 +5,7 @@
 #include "boot/login/servers.h"
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
+#include "engine/service/files.h"
 #include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
@@ -143,6 +144,9 @@ void LoginPage::addConsent(const char* box, const char* open, const char* yes, c
 }
 
 void LoginPage::showConsent(Node&, const Arg& box) {
+  const std::string file = "Texts/" + box.text() + ".txt";
+  f_GetObject<Label>(box.text() + "Text")
+      ->text(files::readText(App::get().options().assetFolders, file).value_or(""));
   f_GetObject(box.text())->active(true);
 }
 

@@ -37,6 +37,7 @@ void SelectServerPage::InitNearServInfoData() {
     if (server) showServer(*f_GetObject(item), *server);
   }
   f_GetObject<Grid>("ItemGrid")->layOut();
+  f_GetObject("LabelNoRecent")->active(!choice.mNearSelectServer1 && !choice.mNearSelectServer2);
 }
 
 void SelectServerPage::InitListServerInfoData() {

@@ -111,10 +111,12 @@ Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(
     const auto load = app_.world().loadScene(word(words, 1));
     waitUntil("scene " + word(words, 1), [&] { return load->done(); });
   });
+  addCommand("include", [this](const Words& words) { include(folder_ / word(words, 1)); });
   addCommand("expect", [this](const Words& words) { expect(words); });
   addCommand("wait", [this](const Words& words) {
     const std::string& what = word(words, 1);
     if (what == "gone") return waitUntil(what, [&] { return !find(word(words, 2)); });
+    if (what == "quit") return waitUntil(what, [&] { return app_.quitting(); });
     if (what == "scene")
       return waitUntil(what, [&] { return app_.world().sceneName() == word(words, 2); });
     if (std::isdigit(static_cast<unsigned char>(what.front()))) return pass(number(words, 1));
@@ -149,6 +151,7 @@ bool Flow::play(const std::filesystem::path& file, int behindLine) {
     std::cerr << "无法打开流程文件 " << file.string() << '\n';
     return false;
   }
+  folder_ = file.parent_path();
   std::string line;
   for (int number = 1; std::getline(text, line); ++number) {
     if (number <= behindLine) continue;
@@ -166,6 +169,20 @@ bool Flow::play(const std::filesystem::path& file, int behindLine) {
     }
   }
   return true;
+}
+
+void Flow::include(const std::filesystem::path& file) {
+  std::ifstream text(file);
+  if (!text) fail("无法打开流程文件 " + file.string());
+  std::string line;
+  for (int number = 1; std::getline(text, line); ++number) {
+    try {
+      step(splitLine(line));
+    } catch (const std::exception& error) {
+      fail(file.filename().string() + ":" + std::to_string(number) + ": " + line + "\n  " +
+           error.what());
+    }
+  }
 }
 
 void Flow::step(const Words& words) {
@@ -261,8 +278,11 @@ Handle<Node> Flow::find(const std::string& path) const {
 Vec2 Flow::touchPoint(const std::string& path) const {
   const Handle<Node> node = find(path);
   if (!node) fail("屏幕上没有 " + path);
+  const Handle<TouchArea> area = node->get<TouchArea>();
   const Handle<Widget> widget = node->getBelow<Widget>(false);
-  const Vec2 point = widget ? widget->worldRect().centre() : node->worldPosition().xy();
+  const Vec2 point = area     ? node->toWorld(area->rect().centre()).xy()
+                     : widget ? widget->worldRect().centre()
+                              : node->worldPosition().xy();
   const Handle<Node> reached = app_.touches().objectAt(point);
   for (Handle<Node> above = reached; above; above = above->parent())
     if (above == node) return point;

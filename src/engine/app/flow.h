@@ -2,7 +2,7 @@
 //
 //   # A comment.
 //   wait LoginPage                      until such an object is on the screen
-//   wait gone LoginPage                 wait scene GameMain     wait 2.5 (seconds)
+//   wait gone LoginPage                 wait scene GameMain     wait 2.5 (seconds)     wait quit
 //   tap LoginPage/BtnLogin              an object below another one, at any depth
 //   tap ShopPage/ShopItem:3/BtnBuy      the third of several
 //   hold LoginPage/BtnLogin 1.5         pressed for so many seconds
@@ -15,6 +15,7 @@
 //   allow "密码错误"                     error lines that hold this are no fault
 //   shot home                           saves home.png
 //   scene GameMain                      loads a scene and waits for it
+//   include login.flow                  plays another file of the same folder, as a start
 //   restart                             the program ends and starts again
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
@@ -56,6 +57,7 @@ class Flow {
 
  private:
   void step(const Words& words);
+  void include(const std::filesystem::path& file);
   void turn();  // one frame, or a short real wait for an answer
   void pass(double seconds);
   void waitUntil(const std::string& what, const std::function<bool()>& holds);
@@ -67,6 +69,7 @@ class Flow {
 
   App& app_;
   std::filesystem::path shots_;
+  std::filesystem::path folder_;  // of the flow that is played
   std::map<std::string, Command> commands_;
   LogRecorder log_;
   std::vector<std::string> allowed_;

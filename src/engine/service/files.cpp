@@ -74,6 +74,12 @@ std::optional<std::string> readText(const Path& file) {
   return readAs<std::string>(file);
 }
 
+std::optional<std::string> readText(std::span<const std::string> folders, const Path& file) {
+  for (const std::string& folder : folders)
+    if (auto text = readText(folder / file)) return text;
+  return std::nullopt;
+}
+
 bool write(const Path& file, std::span<const uint8_t> bytes, Access access) {
   Path fresh = file;
   fresh += ".new";

@@ -18,6 +18,8 @@ enum class Access { Usual, OwnerOnly };  // who may read a new file
 
 std::optional<Bytes> read(const Path& file);  // none when it cannot be read
 std::optional<std::string> readText(const Path& file);
+// From the first of these folders that has the file.
+std::optional<std::string> readText(std::span<const std::string> folders, const Path& file);
 // Makes missing folders. False, with an error line, when nothing was written; the old file stays.
 bool write(const Path& file, std::span<const uint8_t> bytes, Access access = Access::Usual);
 bool writeText(const Path& file, std::string_view text);
