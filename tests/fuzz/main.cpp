@@ -2,12 +2,14 @@
 //   fuzz_tests [--seconds N] [TARGET...]    for a short while, all of them by default
 //   fuzz_tests TARGET FILE                  once, with what an earlier run has saved
 #include <sys/mman.h>
+#include <sys/time.h>
 #include <sys/wait.h>
 #include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
 #include <cstdio>
+#include <cstring>
 #include <filesystem>
 #include <fstream>
 #include <iterator>
@@ -22,7 +24,7 @@ namespace {
 using Input = std::vector<uint8_t>;
 
 constexpr std::size_t kLongestInput = 1 << 20;
-constexpr unsigned kSecondsForOneInput = 20;
+constexpr itimerval kTimeForOneInput = {.it_interval = {}, .it_value = {20, 0}};
 
 struct Target {
   const char* name;
@@ -125,8 +127,9 @@ class Run {
     std::ofstream(file, std::ios::binary)
         .write(reinterpret_cast<const char*>(shared_->bytes),
                static_cast<std::streamsize>(shared_->size));
-    std::printf("%s fails with the %zu bytes saved in %s\n", target_.name, shared_->size,
-                file.c_str());
+    const char* reason = WIFSIGNALED(status) ? ::strsignal(WTERMSIG(status)) : "an error";
+    std::printf("%s ends with %s; its %zu bytes are saved in %s\n", target_.name, reason,
+                shared_->size, file.c_str());
     return false;
   }
 
@@ -142,7 +145,7 @@ class Run {
       const Input input = mutator.next();
       shared_->size = input.size();
       std::copy(input.begin(), input.end(), shared_->bytes);
-      ::alarm(kSecondsForOneInput);
+      ::setitimer(ITIMER_PROF, &kTimeForOneInput, nullptr);  // of work, however busy the machine
       target_.run(input.data(), input.size());
     }
     std::printf("%s: %zu inputs\n", target_.name, inputs);
