@@ -35,12 +35,12 @@ struct SocketCallbackDT {
 // A feature listens for what the server sends, and asks for what the player wants. What a request
 // changes is sent like everything else, before its result.
 //   GoodsPool::GoodsPool() {
-//     GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ItemInfo, this,
-//     &GoodsPool::OnGoods);
+//     game().f_RegMessage(SocketCommand::SC_ItemInfo, this, &GoodsPool::OnGoods);
 //   }
 //   void GoodsPool::f_Sell(int64_t id, int count, SocketCallbackDT callbacks) {
-//     GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellItem, callbacks, id, count);
+//     game().f_Ask(SocketCommand::CS_SellItem, callbacks, id, count);
 //   }
+// where game() is GameSocket::GetInstance().
 // A page that sells gives its own handlers, which fall silent when it has gone:
 //   pool.f_Sell(id, count, {{this, &BagPage::OnSold}, {this, &BagPage::OnFail}});
 class BaseSocket : public Tracked {
