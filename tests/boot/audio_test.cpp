@@ -3,6 +3,7 @@
 #include "boot/static_value.h"
 #include "engine/service/bundle.h"
 #include "engine/service/files.h"
+#include "framework/util/message_box.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
 
@@ -10,14 +11,26 @@ namespace {
 
 // Without a device music is known by its name, and effects are over at once.
 struct AudioTest : test::AppTest {
-  void SetUp() override {
-    const std::string_view wave = "RIFF";
-    const std::span bytes(reinterpret_cast<const uint8_t*>(wave.data()), wave.size());
-    for (const char* name : {"MainMusic", "BattleMusic1", "BattleMusic2", "BattleFail"})
-      app.sound().add(name, bytes);
+  AudioTest() {
+    MessageBox::f_RegLogCall([this](int type, const std::string& text) {
+      if (type == 1) missing.push_back(text);
+    });
   }
+  ~AudioTest() override { MessageBox::f_RegLogCall({}); }
   AudioManager& audio = app.world().addPersistent("main")->add<AudioManager>();
+  std::vector<std::string> missing;
 };
+
+TEST_F(AudioTest, AllMusicAndEffectsAreThere) {
+  for (int i = 0; i < 3; ++i)  // some have a choice
+    for (int type = 0; type <= static_cast<int>(AudioMusicType::BattleVictory); ++type)
+      audio.f_PlayAudioMusic(static_cast<AudioMusicType>(type), false);
+  for (int type = 1; type <= static_cast<int>(AudioEffectType::EquipStar); ++type)
+    audio.f_PlayAudioEffect(static_cast<AudioEffectType>(type), 1);
+  EXPECT_EQ(missing, std::vector<std::string>());
+  audio.f_PlayAudioMagic("14011a", 1);
+  EXPECT_EQ(missing.size(), 1U);
+}
 
 TEST_F(AudioTest, BattlesHaveAChoiceOfMusic) {
   std::map<std::string, int> heard;
@@ -27,12 +40,6 @@ TEST_F(AudioTest, BattlesHaveAChoiceOfMusic) {
   }
   EXPECT_GT(heard["BattleMusic1"], 5);
   EXPECT_GT(heard["BattleMusic2"], 5);
-}
-
-TEST_F(AudioTest, AMissingClipEndsTheMusicBefore) {
-  audio.f_PlayAudioMusic(AudioMusicType::MainBg, true);
-  audio.f_PlayAudioMusic(AudioMusicType::challenge, true);
-  EXPECT_EQ(app.sound().music(), "");
 }
 
 TEST_F(AudioTest, SoundsComeWithBundlesToo) {

@@ -25,6 +25,11 @@ struct Offline : Device {
   void openAddress(const std::string& address) override { *opened = address; }
 };
 
+void listServers(const std::string& rows) {
+  tables().m_ServerInforSC.clear();  // others have filled it
+  tables().m_ServerInforSC.f_LoadSCForData(rows);
+}
+
 struct LoginPagesTest : test::AppTest {
   void start() {
     registerGameTypes(app.types());
@@ -59,7 +64,6 @@ struct ServersTest : test::AppTest {
     app.clock().setUtcSeconds(1'767'225'600);  // 2026-01-01 08:00 in the game's time zone
     app.world().addPersistent("glo_Main")->add<glo_Main>().m_SDKCmponent().f_Init();
   }
-  static void list(const std::string& rows) { tables().m_ServerInforSC.f_LoadSCForData(rows); }
   static int selected() {
     selectServerOfLastTime();
     return serverChoice().selectServerDT ? serverChoice().selectServerDT->iServerId : 0;
@@ -67,7 +71,7 @@ struct ServersTest : test::AppTest {
 };
 
 TEST_F(ServersTest, TheNewestOpenOneIsProposed) {
-  list(
+  listServers(
       "1,一区,,10.0.0.1,1,11,2,,1#QW"
       "2,二区,,10.0.0.2,2,12,4,,1#QW"
       "3,已锁,,10.0.0.3,3,13,1,7;NoChannelSDK,1#QW"
@@ -81,7 +85,7 @@ TEST_F(ServersTest, TheNewestOpenOneIsProposed) {
 }
 
 TEST_F(ServersTest, PlayersComeBackToWhereTheyWere) {
-  list("1,一区,,a,1,11,2,,1#QW2,二区,,a,2,12,2,,1#QW3,三区,,a,3,13,2,,");
+  listServers("1,一区,,a,1,11,2,,1#QW2,二区,,a,2,12,2,,1#QW3,三区,,a,3,13,2,,");
   const auto loginTo = [](int index) {
     selectServer(*tables().m_ServerInforSC.f_GetAll()[index]);
     rememberServer();
@@ -127,7 +131,7 @@ TEST_F(LoginPagesTest, TheLogosCornersSwitchTheLog) {
 
 TEST_F(LoginPagesTest, LoginsNeedAnOpenServerAndConsent) {
   start();
-  tables().m_ServerInforSC.f_LoadSCForData("1,一区,,a,1,11,4,,");
+  listServers("1,一区,,a,1,11,4,,");
   LocalDataManager::f_SetLocalData(LocalDataType::String_UserName, "ahu");
   ccUIManage::f_Open("LoginPage");
   tips();

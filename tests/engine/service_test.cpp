@@ -1,13 +1,17 @@
 // Files, settings, secrets, bundles, the device and sound.
 #include <chrono>
+#include <complex>
+#include <numbers>
 #include <thread>
 
+#include "engine/core/format.h"
 #include "engine/core/log.h"
 #include "engine/service/bundle.h"
 #include "engine/service/device.h"
 #include "engine/service/files.h"
 #include "engine/service/settings.h"
 #include "engine/service/sound.h"
+#include "engine/service/tune.h"
 #include "support/support.h"
 
 namespace engine {
@@ -233,6 +237,38 @@ TEST_P(SoundTest, PlaysOneMusicAtATime) {
   sound.resumeMusic();
   sound.playMusic("没有");
   EXPECT_EQ(sound.music(), "");
+}
+
+// How much of a tone there is in a WAV file of ours, in shares of its loudest.
+double strengthOf(double pitch, std::span<const uint8_t> wave) {
+  constexpr std::size_t kHead = 44, kRate = 22050, kLength = 8000;
+  std::complex<double> sum;
+  for (std::size_t i = 0; i < kLength; ++i) {
+    const auto sample = static_cast<int16_t>(wave[kHead + 2 * i] | wave[kHead + 2 * i + 1] << 8);
+    sum += std::polar(sample / 26000.0,
+                      -2 * std::numbers::pi * pitch * static_cast<double>(i) / kRate);
+  }
+  return std::abs(sum) / kLength;
+}
+
+TEST(TuneTest, InstrumentsPlayInTune) {
+  for (const char* instrument : {"zither", "flute", "bell"})
+    for (const auto& [note, pitch] : {std::pair{"1", 440.0}, {"5,", 329.6}, {"2'", 987.8}}) {
+      SCOPED_TRACE(std::string(instrument) + " " + note);
+      const auto wave = playTune(format("key a4\nbeat 1\n{0} 1 {1}", instrument, note));
+      constexpr double kQuarterTone = 1.03;
+      EXPECT_GT(strengthOf(pitch, wave), 5 * strengthOf(pitch * kQuarterTone, wave));
+      EXPECT_GT(strengthOf(pitch, wave), 5 * strengthOf(pitch / kQuarterTone, wave));
+    }
+}
+
+TEST(TuneTest, LinesOfAnInstrumentFollowEachOther) {
+  const std::string_view lines = "beat 0.5\nloops\nflute 1 1 2 | 3_ 3_ -\nflute 1 0 -_\ndrum 1 1";
+  constexpr std::size_t kBytesPerSecond = 44100;
+  EXPECT_NEAR(playTune(lines).size(), 2.75 * kBytesPerSecond, 100);
+  const LogRecorder log;
+  playTune("piano 1 1\nbeat fast\n");
+  EXPECT_EQ(log.lines().size(), 2U);
 }
 
 TEST_P(SoundTest, ADamagedSoundIsSilent) {

@@ -12,6 +12,7 @@
 
 #include "engine/core/log.h"
 #include "engine/service/files.h"
+#include "engine/service/tune.h"
 
 namespace engine {
 
@@ -22,6 +23,8 @@ constexpr int kSpeakers = 2;
 constexpr int kBufferFrames = 1024;
 constexpr std::size_t kMostEffects = 32;  // that can be heard at once
 constexpr float kLowestPitch = 0.1f, kHighestPitch = 10;
+
+const std::vector<uint8_t> kSilence;  // takes the place of tunes that nobody can hear
 
 using Content = std::shared_ptr<const std::vector<uint8_t>>;
 using Chunk = std::shared_ptr<Mix_Chunk>;
@@ -103,10 +106,14 @@ struct Sound::Mixer {
   }
 
   Content load(std::string_view name) const {
-    for (const std::string& folder : folders)
+    for (const std::string& folder : folders) {
+      const std::string file = folder + "/Audio/" + std::string(name);
       for (const char* ending : {".ogg", ".wav"})
-        if (auto bytes = files::read(folder + "/Audio/" + std::string(name) + ending))
+        if (auto bytes = files::read(file + ending))
           return std::make_shared<std::vector<uint8_t>>(std::move(*bytes));
+      if (const auto tune = files::readText(file + ".txt"))
+        return std::make_shared<std::vector<uint8_t>>(hasDevice ? playTune(*tune) : kSilence);
+    }
     return nullptr;
   }
 

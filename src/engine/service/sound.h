@@ -15,7 +15,7 @@ using SoundId = int;
 
 class Sound {
  public:
-  // Sounds that come with the program lie in these folders, below "Audio".
+  // Sounds that come with the program lie in these folders, below "Audio"; they may be tunes.
   explicit Sound(bool withDevice, std::vector<std::string> folders = {});
   ~Sound();
   // Makes a sound known under a name: a file's content (WAV, OGG or MP3). False when it is none.
