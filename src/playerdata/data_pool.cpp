@@ -21,6 +21,7 @@
 #include "playerdata/user_data_unit.h"
 #include "team/battle_form_pool.h"
 #include "team/team_pool.h"
+#include "ui/notice/game_notice_pool.h"
 
 Data_Pool& pools() {
   return App::get().single<Data_Pool>();
@@ -56,6 +57,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_TreasureFragmentPool);
   make(all.m_AwakenEquipPool);
   make(all.m_GrabTreasurePool);
+  make(all.m_GameNoticePool);
 }
 
 void registerPlayerData() {

@@ -3,6 +3,8 @@
 #include "engine/scene/component_type.h"
 #include "ui/language_setting.h"
 #include "ui/notice/common_help_page.h"
+#include "ui/notice/game_notice_page.h"
+#include "ui/popups/label_popup_menu_page.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/sample_page.h"
 #include "ui/screen_adaptive.h"
@@ -22,6 +24,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<LabelCenterTipPage>("LabelCenterTipPage");
   types.add<WaitTipPage>("WaitTipPage");
   types.add<CommonHelpPage>("CommonHelpPage");
+  types.add<GameNoticePage>("GameNoticePage");
+  types.add<LabelPopupMenuPage>("LabelPopupMenuPage");
   types.add<PopupMenuPage>("PopupMenuPage");
   types.add<TopPopupMenuPage>("TopPopupMenuPage");
   types.add<SelectPage>("SelectPage");

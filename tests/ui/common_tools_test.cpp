@@ -4,7 +4,6 @@
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "support/app_test.h"
-#include "tables/base/sc_pool.h"
 #include "ui/language_setting.h"
 
 namespace {
@@ -12,31 +11,32 @@ namespace {
 using CommonToolsTest = test::AppTest;
 
 TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
-  tables().loadText("TranslateLanguage1#QW7@,@,图书@,圖書");
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "图书");
+  test::loadTables();
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等级不足");
   staticValue().Language = 1;
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "圖書");
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等級不足");
   staticValue().Language = 2;
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(7), "");
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(8), "翻译表文本错误");
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "");
+  EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");
 }
 
 TEST_F(CommonToolsTest, LabelsOfTemplatesHaveTextsByTheirId) {
-  tables().loadText("TranslateLanguage1#QW7@,@,图书@,圖書");
+  test::loadTables();
   app.types().add<LanguageSetting>("LanguageSetting");
   const auto shown = [&](const char* text) {
     const Handle<Node> made = make(text);
     app.turn(0.1);
     return made->has<Label>() ? made->get<Label>()->text() : "";
   };
-  EXPECT_EQ(shown("<label class='LanguageSetting' textId='7' text='x'/>"), "图书");
-  EXPECT_EQ(shown("<label class='LanguageSetting' textId='8' text='x'/>"), "x");
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='1832' text='x'/>"), "等级不足");
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='999999' text='x'/>"), "x");
   EXPECT_EQ(shown("<label class='LanguageSetting' text='x'/>"), "x");
-  EXPECT_EQ(shown("<node class='LanguageSetting' textId='7'/>"), "");
-  EXPECT_EQ(log.errors(), (std::vector<std::string>{"翻译文本数据为空,id:8", "翻译文本id数据异常",
-                                                    "该物体没有UILabel组件"}));
+  EXPECT_EQ(shown("<node class='LanguageSetting' textId='1832'/>"), "");
+  EXPECT_EQ(log.errors(),
+            (std::vector<std::string>{"翻译文本数据为空,id:999999", "翻译文本id数据异常",
+                                      "该物体没有UILabel组件"}));
   staticValue().Language = 2;
-  EXPECT_EQ(shown("<label class='LanguageSetting' textId='7' text='x'/>"), "x");
+  EXPECT_EQ(shown("<label class='LanguageSetting' textId='1832' text='x'/>"), "x");
 }
 
 TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {

@@ -2,7 +2,6 @@
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
-#include "tables/base/sc_pool.h"
 #include "ui/types.h"
 #include "ui/ui_framwork.h"
 #include "ui/ui_profab_pool.h"
@@ -71,9 +70,7 @@ TEST_F(PagesTest, TheOneOpenedLastLiesOnTop) {
 
 TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
   UIProfabPool::f_Init();
-  tables().loadText(
-      "TranslateLanguage1#QW874@,@,购买失败：@,@|875@,@,已经下架@,@|1834@,@,元宝不足@,@|"
-      "1846@,@,操作失败：@,@");
+  test::loadTables();
   app.types().add<AskingPage>("AskingPage");
   app.templates().add("Ask", "<page class='AskingPage'><node name='Panel'/></page>");
   pages.f_RegProfab("Ask", "Ask", "CommonUI");
@@ -94,8 +91,8 @@ TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
     const char* tip;
   };
   int tips = 0;
-  for (const Case& c : {Case{874, 7, "购买失败：7"}, Case{875, 7, "已经下架"},
-                        Case{kNone, 50032, "元宝不足"}, Case{kNone, 7, "操作失败：7"}}) {
+  for (const Case& c : {Case{1846, 7, "操作失败：7"}, Case{1833, 7, "次数已用完"},
+                        Case{kNone, 50032, "元宝不足"}, Case{kNone, 8, "操作失败：8"}}) {
     page->f_Wait(bought, c.text).m_ccCallbackFail(c.code);
     EXPECT_EQ(tip()->child(tips++)->getBelow<Label>()->text(), c.tip);
   }

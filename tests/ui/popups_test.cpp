@@ -2,6 +2,7 @@
 #include "boot/moments.h"
 #include "framework/game/popup.h"
 #include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
 #include "support/app_test.h"
 #include "ui/types.h"
 #include "ui/ui_profab_pool.h"
@@ -101,6 +102,29 @@ TEST_F(PopupsTest, AChoiceStaysUntilItsCallbackClosesIt) {
   EXPECT_TRUE(isOpen("SelectPage"));
   tap(page->f_GetObject("BtnBlack")->worldPosition());
   EXPECT_FALSE(isOpen("SelectPage"));
+}
+
+TEST_F(PopupsTest, TypedTextsAreCleanAndWithoutBlanks) {
+  Data_Pool::f_InitPool();
+  app.world().root().addChild("GameMain");
+  const auto param = std::make_shared<LabelPopupMenuPageParam>(LabelPopupMenuPageParam{
+      .AutoClose = false, .BtnLabel1 = "修改", .BtnHandle1 = {this, &PopupsTest::first}});
+  ccUIManage::f_Open("LabelPopupMenuPage", param);
+  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("LabelPopupMenuPage");
+  const Handle<Input> input = page->f_GetObject<Input>("LabelInput");
+  const auto type = [&](const std::string& text) {
+    input->text(text);
+    tap(page->f_GetObject("Btn1")->worldPosition());
+  };
+  type("  匡扶汉室 ");
+  EXPECT_EQ(heard, "1匡扶汉室");
+  EXPECT_TRUE(isOpen("LabelPopupMenuPage"));
+  type("看外挂");
+  EXPECT_EQ(input->text(), "看****");
+  EXPECT_EQ(heard, "1匡扶汉室");
+  param->AutoClose = true;
+  type("匡扶汉室");
+  EXPECT_FALSE(isOpen("LabelPopupMenuPage"));
 }
 
 }  // namespace

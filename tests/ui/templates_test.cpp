@@ -3,7 +3,6 @@
 #include "boot/moments.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
-#include "tables/base/sc_pool.h"
 #include "ui/ui_profab_pool.h"
 
 namespace {
@@ -14,7 +13,7 @@ struct TemplatesTest : test::AppTest {
   TemplatesTest() {
     registerGameTypes(app.types());
     UIProfabPool::f_Init();
-    tables().f_LoadSC(test::tableFile());
+    test::loadTables();
     Moments::call(moments().playerChanges);
     for (const char* root : {"LoginMain", "GameMain", "BattleMain", "CommonUI"})
       app.world().root().addChild(root);

@@ -1,0 +1,48 @@
+#include "ui/popups/label_popup_menu_page.h"
+
+#include "engine/ui/label.h"
+#include "engine/ui/touch.h"
+#include "playerdata/block_word_pool.h"
+#include "playerdata/data_pool.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+std::string trimmed(const std::string& text) {
+  constexpr const char* kBlanks = " \t\r\n";
+  const std::size_t first = text.find_first_not_of(kBlanks);
+  if (first == std::string::npos) return {};
+  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
+}
+
+}  // namespace
+
+void LabelPopupMenuPage::f_CustomAwake() {
+  f_RegClickEvent("Btn1", this, &LabelPopupMenuPage::f_BtnHandle1);
+  f_RegClickEvent("Btn2", this, &LabelPopupMenuPage::f_BtnHandle2);
+}
+
+void LabelPopupMenuPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  param_ = data.object<LabelPopupMenuPageParam>();
+  if (!param_) return UI_CLOSE();
+  f_GetObject<Label>("PageTitle")->text(param_->PageTitle);
+  f_GetObject<Label>("LabelTitle")->text(param_->LabelTitel);
+  f_GetObject<Input>("LabelInput")->placeholder(param_->DefaultLabel);
+  f_GetObject<Input>("LabelInput")->text("");
+  f_GetObject("Btn1")->getBelow<Label>()->text(param_->BtnLabel1);
+  f_GetObject("Btn2")->getBelow<Label>()->text(param_->BtnLabel2);
+}
+
+void LabelPopupMenuPage::answer(const ccCallback& handler) {
+  const auto param = param_;  // the handler may open the box anew
+  if (handler) {
+    std::string text = trimmed(f_GetObject<Input>("LabelInput")->text());
+    if (!pools().m_BlockWordPool->f_CheckValidity(text)) {
+      UITool::Ui_Trip("含有敏感内容");
+      return f_GetObject<Input>("LabelInput")->text(text);
+    }
+    handler(text);
+  }
+  if (param->AutoClose) UI_CLOSE();
+}
