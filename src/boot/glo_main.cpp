@@ -10,6 +10,8 @@
 #include "framework/util/message_box.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/ui_tool.h"
@@ -134,6 +136,7 @@ void glo_Main::listenForAccount() {
 
 void glo_Main::onStartGame() {
   staticValue().isStartGame = true;
+  if (pools().m_UserData) pools().m_UserData->InitDataDefault();
   SwichAccountCheck();
 }
 

@@ -107,6 +107,11 @@ void paintPanel(Brush& brush, const LookStyle&) {
   brush.fill(Rim<Box>{box, 1.5F}, Color::hex(0xa9824f));
 }
 
+void paintPaper(Brush& brush, const LookStyle&) {
+  const Rect area = brush.area();
+  brush.fill(Box{area}, paper(Gradient::down(area, kPaperLight, kPaperDark)));
+}
+
 void paintTitle(Brush& brush, const LookStyle&) {
   const Rect area = inset(brush.area(), 5);
   const float notch = area.height() * 0.28F;

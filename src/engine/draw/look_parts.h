@@ -25,6 +25,7 @@ uint32_t numberOfName(std::string_view name);
 // --- Frames and buttons: look_frames.cpp ---
 void paintWindow(Brush& brush, const LookStyle& style);
 void paintPanel(Brush& brush, const LookStyle& style);
+void paintPaper(Brush& brush, const LookStyle& style);  // without an edge
 void paintTitle(Brush& brush, const LookStyle& style);
 void paintTopBar(Brush& brush, const LookStyle& style);
 void paintHeading(Brush& brush, const LookStyle& style);

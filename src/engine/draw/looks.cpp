@@ -156,6 +156,7 @@ constexpr Look kLooks[] = {
 
     // Pictures
     {"Bg_Login", {1920, 1080}, paintLogin, kPaper, ""},
+    {"Bg_Paper", {1920, 1080}, paintPaper, kPaper, ""},
     {"Bg_Home", {1920, 1080}, paintHome, kPaper, ""},
     {"Bg_Battle*", {1920, 1080}, paintBattlefield, kPaper, ""},
     {"Bg_Hall*", {1920, 1080}, paintHall, kPaper, ""},

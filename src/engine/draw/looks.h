@@ -7,8 +7,8 @@
 //   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip; and the hollow
 //              quality frames: White, Green, Blue, Purple, Orange, Red, Gold, or Quality_1 to 7
 //   Bar_*      Back, Red, Green, Blue, Gold, Thumb
-//   Bg_*       landscapes: Login, Home, Battle, Hall; any other name has one of its own
-//   Icon_*     money, camps, marks; any other name is a medallion with its first character
+//   Bg_*       landscapes: Login, Home, Battle, Hall, and plain Paper; any other name has one of
+//   its own Icon_*     money, camps, marks; any other name is a medallion with its first character
 //   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
 //   Ink_*      that text as a brush writes it; in columns where the sprite is higher than wide, a
 //              comma ends one
