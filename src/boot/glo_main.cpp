@@ -128,6 +128,7 @@ void glo_Main::Callback_ClickSleep() {
 
 void glo_Main::listenForAccount() {
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
+  gameEvents().f_AddListener(MessageDef::PlayerLvUpdate, {this, &glo_Main::onLevelUp});
   gameEvents().f_AddListener(MessageDef::SDK_EXIT_BY_GAMEUI,
                              {this, &glo_Main::f_OnSDKExitByGameUI});
   gameEvents().f_AddListener(MessageDef::SDK_CHANGE_ACCOUNT,
@@ -136,8 +137,15 @@ void glo_Main::listenForAccount() {
 
 void glo_Main::onStartGame() {
   staticValue().isStartGame = true;
-  if (pools().m_UserData) pools().m_UserData->InitDataDefault();
+  pools().m_UserData->InitDataDefault();
   SwichAccountCheck();
+  SDKComponent& sdk = m_SDKCmponent();
+  if (!session().m_isHaveRole) sdk.f_SetRoleInfo(EM_SetRoleInfoType::CreateRole);
+  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame);
+}
+
+void glo_Main::onLevelUp() {
+  if (staticValue().isStartGame) m_SDKCmponent().f_SetRoleInfo(EM_SetRoleInfoType::LvUpRole);
 }
 
 // Whoever plays here for the first time starts with settings of their own.

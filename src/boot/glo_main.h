@@ -50,6 +50,7 @@ class glo_Main : public FLEventDispatcherMono {
   // The account in use, and the store that it may come from.
   void listenForAccount();
   void onStartGame();
+  void onLevelUp();
   void SwichAccountCheck() const;
   void f_OnSDKExitByGameUI(const Arg& exit);
   void f_OnSDKChangeAccount(const Arg& state);

@@ -2,9 +2,33 @@
 
 #include <stdexcept>
 
+#include "cards/card_pool.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "team/team_pool.h"
+
+namespace {
+
+SDKRoleInfo currentRole() {
+  const UserDataUnit& user = *pools().m_UserData;
+  return {.iServerId = user.m_iServerId(),
+          .strServerName = user.m_strServerName(),
+          .strRoleName = user.m_szRoleName(),
+          .iRoleId = user.m_iUserId(),
+          .iBalance = user.f_GetProperty(eUserAttr_Sycee),
+          .iVipLevel = user.m_iVipLv(),
+          .iRoleLevel = user.f_GetProperty(eUserAttr_Level),
+          .strCreateTime = std::to_string(user.m_CreateTime()),
+          .strGender = user.m_szSexDesc(),
+          .iPower = pools().m_TeamPool->f_GetTotalBattlePower(),
+          .iJobId = user.f_GetProperty(eUserAttr_MainCard),
+          .strJobName = pools().m_CardPool->f_GetRoleJob()};
+}
+
+}  // namespace
 
 void SDKComponent::f_Init() {
   m_IsChannel = channelSDK() != nullptr;
@@ -19,6 +43,10 @@ void SDKComponent::f_Init() {
 ISDKHelper& SDKComponent::helper() const {
   if (!m_SDKHelper) throw std::logic_error("SDKHelper is Null.");
   return *m_SDKHelper;
+}
+
+void SDKComponent::f_SetRoleInfo(EM_SetRoleInfoType type) {
+  helper().f_SetRoleInfo(type, currentRole());
 }
 
 std::string SDKComponent::f_CreateCPOrderId() {

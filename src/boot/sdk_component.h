@@ -20,9 +20,8 @@ class SDKComponent : public Component {
   void f_Logout() { helper().f_Logout(); }
   void f_SwitchAccount(bool needReset) { helper().f_SwitchAccount(needReset); }
   void f_Exit() { helper().f_Exit(); }
-  void f_SetRoleInfo(EM_SetRoleInfoType type, const SDKRoleInfo& role) {
-    helper().f_SetRoleInfo(type, role);
-  }
+  // Tells the store who plays now; it has to know that before a payment.
+  void f_SetRoleInfo(EM_SetRoleInfoType type);
   void f_Pccaccy(const SDKOrder& order) { helper().f_Pccaccy(order); }
   // Our own id for a new order.
   static std::string f_CreateCPOrderId();

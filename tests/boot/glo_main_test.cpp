@@ -6,6 +6,7 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
 #include "server/local_server.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
@@ -39,6 +40,7 @@ struct MainComponentTest : Server, test::AppTest {
       app.templates().add(std::string("UI/UIPrefab/") + page,
                           "<page class='OpenedPage'><node name='Panel'/></page>");
     for (const char* root : {"LoginMain", "CommonUI"}) app.world().addPersistent(root);
+    Data_Pool::f_InitPool();
     opened();
   }
   static Pages opened() { return std::exchange(OpenedPage::opened, {}); }

@@ -2,6 +2,7 @@
 #include "boot/sdk_component.h"
 #include "framework/game/events.h"
 #include "framework/game/session.h"
+#include "playerdata/data_pool.h"
 #include "support/app_test.h"
 
 namespace {
@@ -88,7 +89,10 @@ TEST_F(SdkTest, PaymentsBringTheirTierBack) {
   FakeChannelSDK& store = openStore();
   const SDKOrder order{.iGoodsId = 12, .fAmount = 600, .strExtras = "12"};
   EXPECT_THROW(sdk.f_Pccaccy(order), std::logic_error);
-  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame, {.iServerId = 3, .iRoleId = 42});
+  session().m_iServerId = 3;
+  session().m_iUserId = 42;
+  Data_Pool::f_InitPool();
+  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame);
   for (const auto result :
        {EM_PccaccyResult::Success, EM_PccaccyResult::Cancel, EM_PccaccyResult::Failed}) {
     store.payResult = result;

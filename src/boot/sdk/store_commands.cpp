@@ -1,5 +1,6 @@
 #include "boot/sdk/store_commands.h"
 
+#include <algorithm>
 #include <map>
 #include <stdexcept>
 
@@ -24,12 +25,20 @@ const std::map<std::string, EM_PccaccyResult, std::less<>> kPayResults = {
     {"cancelled", EM_PccaccyResult::Cancel},
     {"failed", EM_PccaccyResult::Failed}};
 
+void expectAsked(const Words& words) {
+  const std::string& what = Flow::word(words, 2);
+  if (std::ranges::none_of(store().asked,
+                           [&](const auto& asked) { return asked.starts_with(what); }))
+    throw std::runtime_error("游戏没有向商店提出：" + what);
+}
+
 const std::map<std::string, Flow::Command, std::less<>> kOrders = {
     {"open", [](const Words&) { channelSDK() = std::make_unique<FakeChannelSDK>(); }},
     {"player", [](const Words& words) { store().player = playerOf(words); }},
     {"refuse",
      [](const Words& words) { store().failingLogins = static_cast<int>(Flow::number(words, 2)); }},
     {"switch", [](const Words& words) { store().switchAccount(playerOf(words)); }},
+    {"asked", expectAsked},
     {"pay", [](const Words& words) { store().payResult = kPayResults.at(Flow::word(words, 2)); }},
 };
 
