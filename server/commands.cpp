@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
+#include "net/messages/friends.h"
 
 namespace server {
 
@@ -48,6 +49,17 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        const int count = number(words, 4);
        server.with([&](Inside inside) {
          for (const auto& player : inside.realm.players()) player->give(type, id, count);
+       });
+     }},
+    {"task",
+     [](LocalServer& server, const Words& words) {
+       const int done = number(words, 2);
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players()) {
+           SC_TaskMainInit task = player->find<SC_TaskMainInit>().value();
+           task.uValue = done;
+           player->put(task);
+         }
        });
      }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},

@@ -4,6 +4,7 @@
 //   server fresh rich                   the same, and new players have plenty of everything
 //   server clock 2026-01-01 23:59:50    it is this late there, in the game's own time zone
 //   server give 1 7 500                 everyone gets this: type, id and number, as in award texts
+//   server task 3                       everyone's main task has got so far
 //   server silent on                    hears nothing more, until "off"
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"

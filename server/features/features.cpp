@@ -6,12 +6,14 @@ void addChat(Realm& realm);
 void addGoods(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
+void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addChat(realm);
   addGoods(realm);
   addRoles(realm);
+  addTasks(realm);
   addTeam(realm);
   addRiches(realm);
 }

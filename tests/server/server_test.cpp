@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "net/messages/friends.h"
 #include "net/messages/goods.h"
 #include "net/messages/result_codes.h"
 #include "server/client.h"
@@ -118,6 +119,33 @@ TEST_F(ServerTest, TellsWhatPlayersEarnAndSpend) {
   EXPECT_EQ(client.await(SC_ItemRemove).as<stPoolDelData>().iId, gained.as<SC_ItemInit>().id);
   client.await(SC_CardRemove);
   EXPECT_EQ(client.await(SC_GameNotice).as<CMsc_SC_GameNotice>().szTitle, "维护");
+}
+
+TEST_F(ServerTest, PaysForMainTasksOnce) {
+  enter(client, "tiger");
+  const auto ask = [this](CommandId request, int32_t task) {
+    CreateSocketBuf body;
+    body.f_Add(task);
+    client.send(request, body);
+    return client.await(CONTROL_CTG_OperateResult).as<stGameCommandReturn>().iResult;
+  };
+  const auto progress = [this] {
+    return server.with([](server::Inside inside) {
+      return inside.realm.findRole("tiger")->find<::SC_TaskMainInit>().value();
+    });
+  };
+  constexpr int kReachLevel3 = 102, kNoTask = 9999;
+  EXPECT_EQ(ask(CS_TaskMainAward, 0), eOR_ParamErr);
+  EXPECT_EQ(ask(CS_TaskMainInit, kNoTask), eOR_ParamErr);
+  EXPECT_EQ(ask(CS_TaskMainInit, kReachLevel3), OR_Succeed);
+  EXPECT_EQ(progress().uValue, 1);
+  EXPECT_EQ(ask(CS_TaskMainAward, 0), eOR_ParamErr);
+  server.with([&](server::Inside inside) {
+    inside.realm.findRole("tiger")->put(::SC_TaskMainInit{.uTaskId = kReachLevel3, .uValue = 3});
+  });
+  EXPECT_EQ(ask(CS_TaskMainAward, 0), OR_Succeed);
+  EXPECT_EQ(progress().uAwardTimes, 1);
+  EXPECT_EQ(ask(CS_TaskMainAward, 0), eOR_ParamErr);
 }
 
 TEST_F(ServerTest, LetsAnAccountInOnlyOnce) {
