@@ -7,6 +7,7 @@
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
 #include "engine/scene/world.h"
+#include "engine/service/files.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
 #include "support/support.h"
@@ -72,7 +73,7 @@ class CanvasTest : public testing::Test {
   Clock clock = Clock::simulated(0);
   ComponentTypes types;
   Templates templates{{}};
-  Canvas canvas{{.title = "", .window = false, .assetFolders = {}}};
+  Canvas canvas{{.title = "", .window = false, .assetFolders = {folder.path()}}};
   World world{clock, types, templates, canvas};
   Node& root = world.root();
   std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture{nullptr, SDL_FreeSurface};
@@ -213,6 +214,24 @@ TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
     draw();
     EXPECT_EQ(at({0, 0}), ground) << name;
   }
+}
+
+TEST_F(CanvasTest, DrawingsAreSpritesOfTheSizeThatIsAsked) {
+  // A hill, half transparent: where the pieces that it is filled with meet, nothing may show.
+  ASSERT_TRUE(files::writeText(folder / "Sprites/Hill.txt",
+                               "bone root 0,0\npart hill on root 1\n"
+                               "  spot ff0000/50 -80,-80! 0,80 80,-80!\n"));
+  draw();
+  const Color ground = at({0, 0});
+  Tile& sprite = tile(root, {1, 1, 1, 1}, {}, {400, 400});
+  sprite.sprite = "Hill";
+  draw();
+  const Color hill = at({0, 0});
+  EXPECT_GT(hill.r, 0.4F);
+  for (float y = -150; y <= 140; ++y) EXPECT_NEAR(at({0, y}).r, hill.r, 0.02F) << y;
+  for (const Vec2 beside : {Vec2{0, 170}, Vec2{140, 100}, Vec2{0, -170}})
+    EXPECT_EQ(at(beside), ground);
+  EXPECT_EQ(canvas.pictureSize("UI/Path/Hill"), Vec2(100, 100));
 }
 
 TEST_F(CanvasTest, AnOutlineSurroundsItsCharacterEvenly) {

@@ -96,18 +96,18 @@ Brush::Brush(Vec2 size, float scale, int firstRow, int rows)
       endRow_(firstRow + rows),
       pixels_(static_cast<std::size_t>(width_) * rows, Color{0, 0, 0, 0}) {}
 
-Brush::Letters Brush::lettersOf(std::string_view text, Vec2 centre, float size, bool bold) const {
+Cover Brush::coverOf(std::string_view text, Vec2 centre, float size, bool bold) const {
   static std::mutex fonts;  // are no good for several threads
   const std::lock_guard lock(fonts);
   const int font = std::max(1, static_cast<int>(std::lround(size * scale_)));
   const float width = TextMetrics::get().width(text, font, bold);
-  Letters letters;
+  Cover letters;
   letters.width = static_cast<int>(std::ceil(width)) + font;  // with room for long strokes
   letters.height = 2 * font;
   letters.left =
       static_cast<int>(std::lround((centre.x + size_.x / 2) * scale_ - width / 2)) - font / 2;
   letters.top = static_cast<int>(std::lround((size_.y / 2 - centre.y) * scale_)) - font;
-  letters.cover.resize(static_cast<std::size_t>(letters.width) * letters.height);
+  letters.shares.resize(static_cast<std::size_t>(letters.width) * letters.height);
 
   const int baseLine =
       font + static_cast<int>(std::lround(kMiddleOfText * static_cast<float>(font)));
@@ -124,7 +124,7 @@ Brush::Letters Brush::lettersOf(std::string_view text, Vec2 centre, float size, 
       for (int x = 0; x < glyph.width; ++x) {
         const int toX = static_cast<int>(std::lround(pen)) + glyph.left + x;
         if (toX < 0 || toX >= letters.width) continue;
-        float& cover = letters.cover[static_cast<std::size_t>(toY) * letters.width + toX];
+        float& cover = letters.at(toX, toY);
         cover = std::max(cover, static_cast<float>(row[glyph.x + x] >> 24) / 255);
       }
     }

@@ -10,6 +10,7 @@
 #include <vector>
 
 #include "engine/core/vec.h"
+#include "engine/draw/cover.h"
 
 namespace engine {
 
@@ -119,9 +120,15 @@ class Brush {
   template <class Shape, class Paint>
   void fill(const Shape& shape, const Paint& paint, float blur = 0);
 
+  // Triangles that fill an area together.
+  template <class Paint>
+  void fill(std::span<const Vec2> corners, std::span<const uint16_t> triangles, const Paint& paint);
+
   // A line of characters around a point.
   template <class Paint>
-  void write(std::string_view text, Vec2 centre, float size, const Paint& paint, bool bold = true);
+  void write(std::string_view text, Vec2 centre, float size, const Paint& paint, bool bold = true) {
+    fill(coverOf(text, centre, size, bold), paint);
+  }
 
   // Hands the rows over as 0xAARRGGBB, from the top left on.
   void copyTo(uint32_t* pixels) const;
@@ -129,11 +136,9 @@ class Brush {
  private:
   static constexpr int kBlock = 8;
 
-  struct Letters {  // a covered text; share 0 to 1 for each pixel
-    int left = 0, top = 0, width = 0, height = 0;
-    std::vector<float> cover;
-  };
-  Letters lettersOf(std::string_view text, Vec2 centre, float size, bool bold) const;
+  Cover coverOf(std::string_view text, Vec2 centre, float size, bool bold) const;
+  template <class Paint>
+  void fill(const Cover& cover, const Paint& paint);
 
   Vec2 pointAt(int x, int y) const {
     return {(static_cast<float>(x) + 0.5F) / scale_ - size_.x / 2,
@@ -185,17 +190,23 @@ void Brush::fill(const Shape& shape, const Paint& paint, float blur) {
 }
 
 template <class Paint>
-void Brush::write(std::string_view text, Vec2 centre, float size, const Paint& paint, bool bold) {
-  const Letters letters = lettersOf(text, centre, size, bold);
-  const int bottom = std::min(letters.top + letters.height, endRow_);
-  const int right = std::min(letters.left + letters.width, width_);
-  for (int y = std::max(letters.top, firstRow_); y < bottom; ++y)
-    for (int x = std::max(letters.left, 0); x < right; ++x) {
-      const float share =
-          letters
-              .cover[static_cast<std::size_t>(y - letters.top) * letters.width + x - letters.left];
-      if (share > 0) put(x, y, colorAt(paint, pointAt(x, y)), share);
-    }
+void Brush::fill(std::span<const Vec2> corners, std::span<const uint16_t> triangles,
+                 const Paint& paint) {
+  std::vector<Vec2> pixels;
+  pixels.reserve(corners.size());
+  for (const Vec2 p : corners)
+    pixels.push_back({(p.x + size_.x / 2) * scale_, (size_.y / 2 - p.y) * scale_});
+  fill(engine::coverOf(pixels, triangles), paint);
+}
+
+template <class Paint>
+void Brush::fill(const Cover& cover, const Paint& paint) {
+  const int bottom = std::min(cover.top + cover.height, endRow_);
+  const int right = std::min(cover.left + cover.width, width_);
+  for (int y = std::max(cover.top, firstRow_); y < bottom; ++y)
+    for (int x = std::max(cover.left, 0); x < right; ++x)
+      if (const float share = cover.at(x - cover.left, y - cover.top); share > 0)
+        put(x, y, colorAt(paint, pointAt(x, y)), share);
 }
 
 }  // namespace engine

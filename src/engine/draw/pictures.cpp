@@ -8,6 +8,7 @@
 
 #include "engine/core/log.h"
 #include "engine/draw/brush.h"
+#include "engine/draw/drawing.h"
 #include "engine/draw/looks.h"
 
 namespace engine {
@@ -30,35 +31,15 @@ void takeColorsAway(SDL_Surface& picture) {
   }
 }
 
+int pixelsOf(float length, float scale) {
+  return static_cast<int>(std::lround(length * scale));
+}
+
 SDL_Surface* withOrderedPixels(SDL_Surface* picture) {
   if (!picture) return nullptr;
   SDL_Surface* converted = SDL_ConvertSurfaceFormat(picture, SDL_PIXELFORMAT_ARGB8888, 0);
   SDL_FreeSurface(picture);
   return converted;
-}
-
-// Null when the name means nothing to the looks.
-SDL_Surface* paintedLook(std::string_view name, Vec2 size, int width, int height, float scale) {
-  if (lookSize(name) == Vec2{} || width <= 0 || height <= 0) return nullptr;
-  SDL_Surface* surface =
-      SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
-  if (!surface) return nullptr;
-  const auto paintRows = [&](int first, int rows) {
-    Brush brush(size, scale, first, rows);
-    paintLook(brush, name);
-    brush.copyTo(static_cast<uint32_t*>(surface->pixels) + static_cast<std::size_t>(first) * width);
-  };
-  // A background is worth several threads, a button is not.
-  constexpr int kPixelsPerThread = 100'000;
-  const int threads = std::clamp(width * height / kPixelsPerThread, 1,
-                                 static_cast<int>(std::thread::hardware_concurrency()));
-  const int rows = (height + threads - 1) / threads;
-  std::vector<std::jthread> others;
-  for (int first = rows; first < height; first += rows)
-    others.emplace_back(paintRows, first, std::min(rows, height - first));
-  paintRows(0, std::min(rows, height));
-  others.clear();
-  return surface;
 }
 
 }  // namespace
@@ -92,6 +73,7 @@ Pictures::Picture& Pictures::find(std::string_view name) {
   if (known != pictures_.end()) return known->second;
   Picture& added = pictures_[std::string(name)];
   added.surface = load(name);
+  if (!added.surface) added.drawing = readDrawing(folders_, name);
   return added;
 }
 
@@ -106,10 +88,41 @@ SDL_Surface* Pictures::load(std::string_view name) const {
   return nullptr;
 }
 
+// Null when the name means nothing.
+SDL_Surface* Pictures::paint(std::string_view name, const Picture& picture, Vec2 size,
+                             float scale) {
+  const int width = pixelsOf(size.x, scale), height = pixelsOf(size.y, scale);
+  const bool isKnown = picture.drawing || lookSize(name) != Vec2{};
+  if (!isKnown || width <= 0 || height <= 0) return nullptr;
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888);
+  if (!surface) return nullptr;
+  const auto paintRows = [&](int first, int rows) {
+    Brush brush(size, scale, first, rows);
+    if (picture.drawing)
+      paintDrawing(brush, *picture.drawing);
+    else
+      paintLook(brush, name);
+    brush.copyTo(static_cast<uint32_t*>(surface->pixels) + static_cast<std::size_t>(first) * width);
+  };
+  // A background is worth several threads, a button is not.
+  constexpr int kPixelsPerThread = 100'000;
+  const int threads = std::clamp(width * height / kPixelsPerThread, 1,
+                                 static_cast<int>(std::thread::hardware_concurrency()));
+  const int rows = (height + threads - 1) / threads;
+  std::vector<std::jthread> others;
+  for (int first = rows; first < height; first += rows)
+    others.emplace_back(paintRows, first, std::min(rows, height - first));
+  paintRows(0, std::min(rows, height));
+  others.clear();
+  return surface;
+}
+
 Vec2 Pictures::size(std::string_view name) {
-  const SDL_Surface* picture = find(name).surface;
-  if (!picture) return lookSize(name);
-  return {static_cast<float>(picture->w), static_cast<float>(picture->h)};
+  const Picture& picture = find(name);
+  if (picture.drawing) return kDrawingSize;
+  if (!picture.surface) return lookSize(name);
+  return {static_cast<float>(picture.surface->w), static_cast<float>(picture.surface->h)};
 }
 
 Rect Pictures::partShapedLike(std::string_view name, Vec2 shape) {
@@ -124,17 +137,16 @@ SDL_Texture* Pictures::texture(std::string_view name, Vec2 size, float scale, bo
   Picture& picture = find(name);
   Variant wanted{.grey = grey, .lastFrame = frame_};
   if (!picture.surface) {
-    wanted.width = static_cast<int>(std::lround(size.x * scale));
-    wanted.height = static_cast<int>(std::lround(size.y * scale));
+    wanted.width = pixelsOf(size.x, scale);
+    wanted.height = pixelsOf(size.y, scale);
   }
   for (Variant& variant : picture.variants)
     if (variant.width == wanted.width && variant.height == wanted.height && variant.grey == grey) {
       variant.lastFrame = frame_;
       return variant.texture;
     }
-  if (SDL_Surface* drawn = picture.surface
-                               ? SDL_DuplicateSurface(picture.surface)
-                               : paintedLook(name, size, wanted.width, wanted.height, scale)) {
+  if (SDL_Surface* drawn = picture.surface ? SDL_DuplicateSurface(picture.surface)
+                                           : paint(name, picture, size, scale)) {
     if (grey) takeColorsAway(*drawn);
     wanted.texture = SDL_CreateTextureFromSurface(renderer_, drawn);
     wanted.bytes = static_cast<std::size_t>(drawn->pitch) * drawn->h;

@@ -1,15 +1,18 @@
-// The pictures behind sprite names: downloaded ones, files of the assets folders, and the looks.
+// The pictures behind sprite names: downloaded ones, files of the assets folders, drawings, and the
+// looks.
 #pragma once
 
 #include <cstdint>
 #include <map>
 #include <memory>
+#include <optional>
 #include <span>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "engine/core/vec.h"
+#include "engine/draw/recording.h"
 
 struct SDL_Renderer;
 struct SDL_Surface;
@@ -32,26 +35,28 @@ class Pictures {
   // The middle of the picture that has the shape of this size, in shares of all of it.
   Rect partShapedLike(std::string_view name, Vec2 size);
 
-  // Null when the name means nothing. A look is made to measure: for a size in design units and the
-  // pixels that each of them takes.
+  // Null when the name means nothing. Looks and drawings are made to measure: for a size in design
+  // units and the pixels that each of them takes.
   SDL_Texture* texture(std::string_view name, Vec2 size, float scale, bool grey);
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
 
  private:
   struct Variant {              // one picture as a texture
-    int width = 0, height = 0;  // of a look; 0 for a real picture
+    int width = 0, height = 0;  // when made to measure; 0 for a real picture
     bool grey = false;
     SDL_Texture* texture = nullptr;
     std::size_t bytes = 0;
     int lastFrame = 0;
   };
   struct Picture {
-    SDL_Surface* surface = nullptr;
+    SDL_Surface* surface = nullptr;    // one of the two,
+    std::optional<Recording> drawing;  // or none: a look
     std::vector<Variant> variants;
   };
   Picture& find(std::string_view name);
   SDL_Surface* load(std::string_view name) const;
+  static SDL_Surface* paint(std::string_view name, const Picture& picture, Vec2 size, float scale);
   void drop(Picture& picture, int unusedFrames);
 
   SDL_Renderer* renderer_;

@@ -114,6 +114,7 @@ class Reader {
   void statement(const Line& line) {
     const std::string& keyword = line.words[0];
     if (keyword == "size") return size(line);
+    if (keyword == "outline") return void(outline_ = number(word(line, 1)));
     if (keyword == "bone") return bone(line);
     if (keyword == "part") return part(line);
     if (keyword == "without") return without(line);
@@ -209,7 +210,7 @@ class Reader {
     } else {
       shape.area = area(line);
       if (keyword == "fill" || keyword == "oval" || keyword == "band")
-        shape.outline = grown(shape.area, kOutlineWidth);
+        shape.outline = grown(shape.area, outline_);
     }
     part_->layers.back().push_back(std::move(shape));
   }
@@ -305,7 +306,6 @@ class Reader {
     }
   }
 
-  static constexpr float kOutlineWidth = 2;
   static constexpr float kShortestClip = 0.01F;
 
   const PuppetParts& parts_;
@@ -313,6 +313,7 @@ class Reader {
   std::vector<Line> lines_;
   std::map<std::string, Color, std::less<>> colors_;
   Puppet puppet_;
+  float outline_ = 2;  // how far it reaches beyond an area
   Puppet::Part* part_ = nullptr;
   Puppet::Clip* clip_ = nullptr;
 };

@@ -5,6 +5,7 @@
 //   color robe 2f7d4f      shapes name their colours; robe-20 is darker, robe+20 lighter, robe/50
 //                          half transparent, #ffffff a colour of its own
 //   size 1.1               or 1.2,1.1: wider than high
+//   outline 3              of the shapes that follow, instead of 2
 //   bone head on chest 0,40               a joint, in the coordinates of the one that carries it
 //   bone ray on root 0,0 copies 8 turn 45 late 0.1 spread 20,5
 //   part beard on head 62 [when calm]     on a bone, in drawing order, in some moods only

@@ -1,0 +1,22 @@
+// Sprites that are drawn from a text below assets/Sprites: "Home_Bag" is Home_Bag.txt.
+#pragma once
+
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+
+#include "engine/draw/recording.h"
+
+namespace engine {
+
+class Brush;
+
+// They are written like figures, see ui/puppet_text.h, in a square of 200 units around 0,0.
+inline constexpr Vec2 kDrawingSize{100, 100};  // by itself
+
+std::optional<Recording> readDrawing(std::span<const std::string> folders, std::string_view name);
+// As large as fits.
+void paintDrawing(Brush& brush, const Recording& drawing);
+
+}  // namespace engine
