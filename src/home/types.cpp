@@ -1,8 +1,12 @@
 #include "home/types.h"
 
 #include "engine/scene/component_type.h"
+#include "home/fold_out.h"
+#include "home/main_menu.h"
 #include "home/notice_panel.h"
 
 void registerHomeTypes(ComponentTypes& types) {
+  types.add<FoldOut>("FoldOut");
+  types.add<MainMenu>("MainMenu");
   types.add<NoticePanel>("NoticePanel");
 }

@@ -1,0 +1,13 @@
+// The home page: where every feature begins.
+#pragma once
+
+#include "ui/ui_framwork.h"
+
+// It lies in the main scene from the start, and is held while another page fills the screen.
+//
+// What belongs to it is a component in its template and looks after itself: onShow tells it that
+// the player sees the page, at the start and each time another page has given way.
+class MainMenu : public UIFramwork {
+ public:
+  void f_CustomAwake() override;
+};
