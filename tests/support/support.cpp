@@ -6,6 +6,7 @@
 
 #include "engine/service/files.h"
 #include "tables/base/sc_pool.h"
+#include "tables/card.h"
 
 namespace test {
 
@@ -21,7 +22,8 @@ TempFolder::~TempFolder() {
 }
 
 void loadTables() {
-  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(tableFile());
+  const bool isThere = !tables().m_CardSC.f_GetAll().empty();  // not only a few rows of some test
+  if (!isThere) tables().f_LoadSC(tableFile());
 }
 
 std::vector<uint8_t> tableFile() { return engine::files::read(TABLE_FILE).value(); }

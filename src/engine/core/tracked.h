@@ -48,7 +48,7 @@ class Handle {
   Handle() = default;
   Handle(std::nullptr_t) {}
   Handle(T* object) : object_(object) {
-    if (object) life_ = object->life();
+    if (object) life_ = object->Tracked::life();  // a derived type may have a life of its own
   }
   template <class D>
     requires std::is_convertible_v<D*, T*>

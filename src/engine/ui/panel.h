@@ -54,7 +54,8 @@ constexpr const char* enumNames(ScrollWay) {
 class ScrollView : public Component {
  public:
   ScrollWay way() const { return way_; }
-  Pivot pivot() const { return pivot_; }     // which edges the contents start at
+  Pivot pivot() const { return pivot_; }  // which edges the contents start at
+  void pivot(Pivot pivot) { pivot_ = pivot; }
   bool enabled() const { return enabled_; }  // off: a finger does not move it
   void enabled(bool enabled);
   void reset();                   // contents back to their start

@@ -1,0 +1,43 @@
+#include "cards/hero_look.h"
+
+#include "cards/card_pool.h"
+#include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
+#include "tables/fashionable_dress.h"
+#include "tables/game_param_const.h"
+#include "tables/role_model.h"
+
+namespace {
+
+HeroLook ofCard(const CardDT& card) {
+  return HeroLook::ofModel(card.iStatelId1 != 0 ? card.iStatelId1 : card.iStatelId2);
+}
+
+}  // namespace
+
+HeroLook::HeroLook(const CardPoolDT& card) {
+  const FashionableDressDT* dress = card.m_FashionableDressDT;
+  *this = dress ? HeroLook(dress->iModel, dress->iIcon) : ofCard(*card.m_CardDT());
+}
+
+HeroLook::HeroLook(int cardId) {
+  if (cardId == GameParamConst::PlayerRoleId) {
+    const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
+    *this = leader ? HeroLook(*leader) : HeroLook();
+  } else {
+    const CardDT* card = tables().m_CardSC.f_GetSC(cardId);
+    *this = card ? ofCard(*card) : ofDress(cardId);
+  }
+}
+
+HeroLook HeroLook::ofDress(int dressId) {
+  const FashionableDressDT* dress = tables().m_FashionableDressSC.f_GetSC(dressId);
+  if (dress) return {dress->iModel, dress->iIcon};
+  MessageBox::ASSERT("没有武将或时装 {0}", dressId);
+  return {};
+}
+
+HeroLook HeroLook::ofModel(int modelId) {
+  const RoleModelDT* model = tables().m_RoleModelSC.f_GetSC(modelId);
+  return model ? HeroLook(model->iModel, model->iIcon) : HeroLook();
+}
