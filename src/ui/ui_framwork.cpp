@@ -3,6 +3,7 @@
 
 #include "framework/util/message_box.h"
 #include "ui/common_tools.h"
+#include "ui/texts.h"
 #include "ui/ui_tool.h"
 
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {

@@ -5,13 +5,7 @@
 
 namespace {
 
-// Of the translation table.
-constexpr int kFailTitle = 1847, kFailWithCode = 1846;
-
-struct CodeTexts {  // codes in a row that have texts in a row
-  int first, last, text;
-};
-constexpr CodeTexts kCodeTexts[] = {{50030, 50035, 1832}, {50040, 50047, 1838}};
+constexpr int kFailTitle = 1847;  // of the translation table
 
 }  // namespace
 
@@ -27,13 +21,6 @@ void UITool::UI_ShowFailContent(const std::string& content) {
   f_ShowPopup({.mTitle = CommonTools::f_GetTransLanguage(kFailTitle),
                .mContent = content,
                .mBtn1Label = "确定"});
-}
-
-std::string UITool::f_GetError(int code) {
-  for (const CodeTexts& codes : kCodeTexts)
-    if (code >= codes.first && code <= codes.last)
-      return CommonTools::f_GetTransLanguage(codes.text + code - codes.first);
-  return CommonTools::f_GetTransLanguage(kFailWithCode) + std::to_string(code);
 }
 
 void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {

@@ -1,0 +1,209 @@
+#include "ui/texts.h"
+
+#include <algorithm>
+
+#include "framework/game/session.h"
+#include "framework/util/message_box.h"
+#include "net/messages/result_codes.h"
+#include "net/messages/values.h"
+#include "playerdata/role_property.h"
+#include "ui/common_tools.h"
+
+namespace {
+
+// Numbers in a row, whose texts stand in a row in the translation table.
+struct Names {
+  int first, last;
+  int text;
+};
+
+constexpr Names kQualities[] = {{1, 7, 1861}};
+constexpr Names kEquipColours[] = {{2, 6, 1849}};
+constexpr Names kEquipParts[] = {{1, 7, 1854}};
+constexpr Names kCamps[] = {{0, 4, 1820}};
+constexpr Names kFightTypes[] = {{1, 4, 1825}};
+constexpr Names kProperties[] = {{EM_RoleProperty::Atk, EM_RoleProperty::ExpR, 1868}};
+constexpr Names kWeekdays[] = {{0, 6, 1998}};
+constexpr Names kFailures[] = {{eOR_LevelLimit, eOR_VipLimit, 1832},
+                               {eOR_ItemError, eOR_AwakenEquipError, 1838}};
+constexpr Names kFriendFailures[] = {{eOR_UserNotFound, eOR_UserOffline, 2005},
+                                     {eOR_PeerInBlack, eOR_PeerInBlack, 2008},
+                                     {eOR_InPeerBlack, eOR_InPeerBlack, 2007},
+                                     {eOR_FriendListIsFull, eOR_FriendListIsFull, 2009}};
+constexpr int kOtherFailure = 1846;
+
+std::string nameOf(std::span<const Names> all, int number) {
+  const auto names = std::ranges::find_if(
+      all, [&](const Names& n) { return n.first <= number && number <= n.last; });
+  return names == all.end() ? std::string()
+                            : CommonTools::f_GetTransLanguage(names->text + number - names->first);
+}
+
+constexpr int kTenThousandUnit = 1829, kHundredMillionUnit = 1927;
+constexpr int64_t kTenThousand = 10'000, kHundredMillion = 100'000'000;
+constexpr int64_t kWrittenInFull = 100'000;  // amounts below this
+constexpr int64_t kLongWrittenInFull = 10'000'000;
+
+std::string inTenThousands(int64_t count) {
+  return std::to_string(count / kTenThousand) + CommonTools::f_GetTransLanguage(kTenThousandUnit);
+}
+
+constexpr int kOnline = 1922, kDaysAgo = 1923, kHoursAgo = 1924, kMinutesAgo = 1925,
+              kJustNow = 1926;
+constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
+
+struct Quality {
+  const char* frame;
+  const char* colour;
+};
+constexpr Quality kQualityLooks[] = {
+    {"White", "ffffff"},  {"Green", "3cff00"}, {"Blue", "00b9fd"}, {"Purple", "ff00ff"},
+    {"Oragen", "ffa000"}, {"Red", "ff0000"},   {"Gold", "fffc00"},
+};
+const Quality* lookOf(int quality) {
+  const bool isKnown = quality >= 1 && quality <= static_cast<int>(std::size(kQualityLooks));
+  return isKnown ? &kQualityLooks[quality - 1] : nullptr;
+}
+
+struct Sprite {
+  int number;
+  const char* name;
+};
+constexpr Sprite kCampSprites[] = {{1, "Wei"}, {2, "Shu"}, {3, "Wu"}, {4, "Qun"}};
+constexpr Sprite kMoneySprites[] = {
+    {eUserAttr_Sycee, "Sycee"},
+    {eUserAttr_Money, "Money"},
+    {eUserAttr_Gold, "Gold"},
+    {eUserAttr_GodSoul, "GodSoul"},
+    {eUserAttr_Fame, "Fame"},
+    {eUserAttr_BattleFeat, "BattleFeat"},
+    {eUserAttr_GeneralSoul, "GeneralSoul"},
+    {eUserAttr_Prestige, "Prestige"},
+    {eUserAttr_Vigor, "Vigor"},
+    {eUserAttr_Energy, "Energy"},
+    {eUserAttr_CrusadeToken, "CrusadeToken"},
+    {eUserAttr_LegionContribution, "LegionContribution"},
+    {eUserAttr_CrossServerScore, "CrossServerScore"},
+    {109, "FormFragment"},
+    {110, "EquipElite"},
+    {111, "BattleToken"},
+    {203, "FreshObj"},
+    {206, "NorAd"},
+    {207, "GenAd"},
+};
+
+std::string spriteOf(std::span<const Sprite> all, int number) {
+  const auto sprite = std::ranges::find(all, number, &Sprite::number);
+  return sprite == all.end() ? std::string() : std::string("Icon_") + sprite->name;
+}
+
+// Whether the property is a share, in hundredths of a percent.
+bool isShare(int property) {
+  using P = EM_RoleProperty;
+  return (property >= P::AddAtk && property <= P::AddMDef) ||
+         (property >= P::CritR && property != P::RcvAnger);
+}
+
+// "12.5", "10", "0.05"
+std::string hundredths(int64_t value) {
+  std::string text = format("{0:f2}", static_cast<double>(value) / 100);
+  text.erase(text.find_last_not_of('0') + 1);
+  if (text.ends_with('.')) text.pop_back();
+  return text;
+}
+
+}  // namespace
+
+std::string UITool::f_GetImportantColorName(int quality) {
+  return nameOf(kQualities, quality);
+}
+
+std::string UITool::f_GetImporentForName(int quality, std::string_view name) {
+  const Quality* look = lookOf(quality);
+  if (!look || name.empty()) return "";
+  const bool isLeader = name == "主角1" || name == "主角2";
+  return format("[{0}]{1}[-]", look->colour, isLeader ? session().m_szRoleName : name);
+}
+
+std::string UITool::f_GetImporentCase(int quality) {
+  const Quality* look = lookOf(quality);
+  return std::string("Icon_") + (look ? look->frame : "");
+}
+
+std::string UITool::f_GetCardCamp(int camp) {
+  return nameOf(kCamps, camp);
+}
+
+std::string UITool::f_GetSpriteNameByCampName(int camp) {
+  return spriteOf(kCampSprites, camp);
+}
+
+std::string UITool::f_GetCardFightType(int fightType) {
+  return nameOf(kFightTypes, fightType);
+}
+
+std::string UITool::f_GetEquipPart(int part) {
+  return nameOf(kEquipParts, part);
+}
+
+std::string UITool::f_GetEquipColur(int quality) {
+  return nameOf(kEquipColours, quality);
+}
+
+std::string UITool::f_GetProName(int property) {
+  return nameOf(kProperties, property);
+}
+
+std::string UITool::f_GetPercentagePro(int property, int64_t value) {
+  return isShare(property) ? hundredths(value) + "%" : std::to_string(value);
+}
+
+std::string UITool::f_GetMoneySpriteName(int money) {
+  const std::string name = spriteOf(kMoneySprites, money);
+  if (name.empty()) MessageBox::ASSERT("未找到该货币图片名字 {0}", money);
+  return name;
+}
+
+std::string UITool::f_CountToChineseStr(int64_t count) {
+  if (count < kWrittenInFull) return std::to_string(count);
+  if (count < kHundredMillion) return inTenThousands(count);
+  const int64_t rest = count % kHundredMillion;
+  return std::to_string(count / kHundredMillion) +
+         CommonTools::f_GetTransLanguage(kHundredMillionUnit) +
+         (rest < kWrittenInFull ? "" : inTenThousands(rest));
+}
+
+std::string UITool::f_CountToChineseStr2(int64_t count) {
+  return count < kLongWrittenInFull ? std::to_string(count) : f_CountToChineseStr(count);
+}
+
+std::string UITool::f_GetMoney(int64_t amount) {
+  return amount < kWrittenInFull ? std::to_string(amount) : inTenThousands(amount);
+}
+
+std::string UITool::f_GetTimeDescFromNow(int serverTime) {
+  const auto ago = [](int text, int number = 0) {
+    return format(CommonTools::f_GetTransLanguage(text), number);
+  };
+  if (serverTime == 0) return ago(kOnline);
+  const int passed = session().f_GetServerTime() - serverTime;
+  if (passed >= kDay) return ago(kDaysAgo, passed / kDay);
+  if (passed >= kHour) return ago(kHoursAgo, passed / kHour);
+  if (passed >= kMinute) return ago(kMinutesAgo, passed / kMinute);
+  return ago(kJustNow);
+}
+
+std::string UITool::f_DayOfWeek2String(int weekday) {
+  return nameOf(kWeekdays, weekday);
+}
+
+std::string UITool::f_GetError(int resultCode) {
+  const std::string failure = nameOf(kFailures, resultCode);
+  return failure.empty()
+             ? CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(resultCode)
+             : failure;
+}
+
+std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {
+  return format(nameOf(kFriendFailures, resultCode), player);
+}

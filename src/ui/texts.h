@@ -1,0 +1,44 @@
+// What pages write: the names of what the game numbers, amounts and times. A number that means
+// nothing has no name.
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <string_view>
+
+namespace UITool {
+
+// --- Quality of heroes and things: 1 white, 2 green, 3 blue, 4 purple, 5 orange, 6 red, 7 gold ---
+std::string f_GetImportantColorName(int quality);  // "紫色"
+// A name in that colour. Where tables call the leader "主角1", it is the player's own.
+std::string f_GetImporentForName(int quality, std::string_view name);
+std::string f_GetImporentCase(int quality);  // the sprite that frames such a thing
+
+// --- Heroes and their things, as the tables number them ---
+std::string f_GetCardCamp(int camp);
+std::string f_GetSpriteNameByCampName(int camp);
+std::string f_GetCardFightType(int fightType);
+std::string f_GetEquipPart(int part);
+std::string f_GetEquipColur(int quality);
+// By EM_RoleProperty: "暴击率", and a value of it: "12.5%", or "1250" for what is no share.
+std::string f_GetProName(int property);
+std::string f_GetPercentagePro(int property, int64_t value);
+
+// --- Money: attributes of the player, and some goods that are spent like money ---
+std::string f_GetMoneySpriteName(int money);
+
+// --- Amounts ---
+std::string f_CountToChineseStr(int64_t count);   // "99999", "12万", "1亿2345万"
+std::string f_CountToChineseStr2(int64_t count);  // the same, but in full below ten million
+std::string f_GetMoney(int64_t amount);           // in ten thousands only: "12345万"
+
+// --- Times ---
+std::string f_GetTimeDescFromNow(int serverTime);  // "3小时前"; 0 = he is online
+std::string f_DayOfWeek2String(int weekday);       // 0 = Sunday
+
+// --- Failures ---
+// Why the server did not do what it was asked.
+std::string f_GetError(int resultCode);
+std::string f_GetFriendServerResultDesc(std::string_view player, int resultCode);
+
+}  // namespace UITool
