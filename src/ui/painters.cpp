@@ -1,0 +1,201 @@
+#include "ui/painters.h"
+
+#include "boot/resource_manager.h"
+#include "cards/card_pool_dt.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
+#include "framework/ui/ui_commands.h"
+#include "framework/ui/ui_event_listener.h"
+#include "playerdata/game_formula.h"
+#include "playerdata/general_player_pool.h"
+#include "playerdata/have_num.h"
+#include "playerdata/resource_info.h"
+#include "tables/png_atlas.h"
+#include "ui/grid_util.h"
+#include "ui/texts.h"
+
+namespace {
+
+constexpr const char* kTooLittle = "[cf3a26]{0}[-]";
+constexpr const char* kGained = "[FFF700FF]（+{0}）";
+constexpr int kFitInList = 5;  // as many things stand in the middle of their list, and no more
+
+// Parts that an object lacks are not drawn.
+void setText(const Handle<Node>& cell, std::string_view part, std::string text) {
+  if (const Handle<Node> label = cell->child(part)) label->get<Label>()->text(std::move(text));
+}
+
+void setSprite(const Handle<Node>& cell, std::string_view part, std::string name) {
+  if (const Handle<Node> sprite = cell->child(part)) sprite->get<Sprite>()->sprite(std::move(name));
+}
+
+void setNameAndFrame(const Handle<Node>& cell, int quality, std::string_view name) {
+  setText(cell, "Name", UITool::f_GetImporentForName(quality, name));
+  setSprite(cell, "Border", UITool::f_GetImporentCase(quality));
+}
+
+std::string numText(const ResourceCommonDT& thing) {
+  if (thing.mResourceNum < 1) return "";
+  std::string num = UITool::f_CountToChineseStr(thing.mResourceNum);
+  const bool isExp = thing.isSame(EM_ResourceType::Money, eUserAttr_Exp);
+  const int bonus = isExp ? GameFormula::f_Exp2AddExp(thing.mResourceNum) : 0;
+  return bonus > 0 ? num + format(kGained, bonus) : num;
+}
+
+// What a tap does where the page has registered nothing else.
+void tellMore(const Handle<Node>& cell, const ResourceCommonDT& thing) {
+  ccUIEventListener& tap = ccUIEventListener::Get(*cell);
+  tap.m_strRecvMonoName = "ResourceCommonItemDetailPage";
+  tap.m_strMsgType = BaseUIMessageDef::UI_OPEN;
+  tap.m_oData = std::make_shared<ResourceCommonDT>(thing);
+}
+
+constexpr const char* kRole = "Model";
+constexpr const char* kReddot = "Reddot";
+
+}  // namespace
+
+void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
+                       EM_CommonItemShowType show) {
+  const ResourceInfo info = f_GetResourceInfo(thing.mResourceType, thing.mResourceId);
+  const bool isWhole = show == EM_CommonItemShowType::All;
+  setNameAndFrame(cell, info.quality, isWhole ? info.name : "");
+  setText(cell, "Num", isWhole ? numText(thing) : "");
+  if (const Handle<Node> icon = cell->child("Icon"))
+    f_SetIconSprite(icon, thing.mResourceType, thing.mResourceId);
+  tellMore(cell, thing);
+}
+
+void UITool::f_SetItems(const Handle<Node>& list, const AwardList& things,
+                        EM_CommonItemShowType show) {
+  GridUtil::f_SetGridView(
+      list->child("Grid"), list->child("Item"), things,
+      {[show](Node& cell, const ResourceCommonDT& thing) { f_SetItem(&cell, thing, show); }});
+  const Handle<ScrollView> view = list->get<ScrollView>();
+  view->pivot(things.size() <= kFitInList ? Pivot::Centre : Pivot::Left);
+  view->reset();
+}
+
+void UITool::f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost) {
+  const bool isMoney = cost.mResourceType == EM_ResourceType::Money;
+  const int icon = f_GetResourceInfo(cost.mResourceType, cost.mResourceId).icon;
+  const bool isEnough =
+      f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId) >= cost.mResourceNum;
+  const std::string num = f_CountToChineseStr(cost.mResourceNum);
+  setSprite(price, "Icon",
+            isMoney ? f_GetMoneySpriteName(cost.mResourceId) : f_GetIconSprite(icon));
+  setText(price, "Num", isEnough ? num : format(kTooLittle, num));
+}
+
+bool UITool::f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need) {
+  const int have = f_GetResourceHaveNum(need.mResourceType, need.mResourceId);
+  const bool isEnough = have >= need.mResourceNum;
+  const std::string num = f_CountToChineseStr(have);
+  label->get<Label>()->text((isEnough ? num : format(kTooLittle, num)) + "/" +
+                            f_CountToChineseStr(need.mResourceNum));
+  return isEnough;
+}
+
+void UITool::f_SetCard(const Handle<Node>& cell, const CardPoolDT& card) {
+  const int steps = card.m_iEvolveLv();
+  const std::string name = f_GetResourceInfo(EM_ResourceType::Card, card.m_iTempleteId()).name;
+  setNameAndFrame(cell, card.m_CardDT()->iImportant,
+                  steps > 0 ? format("{0}+{1}", name, steps) : name);
+  setSprite(cell, "Icon", f_GetIconSprite(HeroLook(card).icon));
+  setText(cell, "Lv", std::to_string(card.m_iLv));
+}
+
+void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player) {
+  setNameAndFrame(cell, std::max(player.m_iFrameId, 1), player.m_szName);
+  setSprite(cell, "Icon", f_GetIconSprite(HeroLook(player.m_CardId()).icon));
+  setText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
+}
+
+Handle<Figure> UITool::f_CreateRole(const Handle<Node>& point, const HeroLook& hero, int order) {
+  if (!point) return nullptr;
+  f_DestroyRole(point);
+  if (hero.figure == 0) return nullptr;
+  const Handle<Node> role = resources().f_CreateRole(hero.figure);
+  role->name(kRole);
+  role->parent(*point);
+  const Handle<Figure> figure = role->get<Figure>();
+  figure->sortingOrder(order);
+  figure->play("Stand", true);
+  return figure;
+}
+
+void UITool::f_DestroyRole(const Handle<Node>& point) {
+  if (const Handle<Node> role = point->child(kRole)) resources().f_DestorySD(role);
+}
+
+void UITool::f_UpdateStarNum(const Handle<Node>& stars, int lit, int shown) {
+  for (int i = 0; i < stars->childCount(); ++i) {
+    const Handle<Node> star = stars->child(i);
+    star->active(shown == 0 || i < shown);
+    star->get<Sprite>()->sprite(i < lit ? "Icon_RMStar" : "Icon_RMStar2");
+  }
+}
+
+void UITool::f_UpdateReddot(const Handle<Node>& button, int count) {
+  if (!button) return;
+  Handle<Node> dot = button->child(kReddot);
+  if (!dot && count > 0) {
+    dot = resources().f_CreateReddot(*button);
+    const Handle<Widget> widget = button->get<Widget>();
+    if (widget) dot->position(Vec2{widget->localRect().right, widget->localRect().top});
+    dot->name(kReddot);
+  }
+  if (dot) dot->active(count > 0);
+}
+
+Handle<Effect> UITool::f_CreateEffect(const Handle<Node>& point, std::string_view name,
+                                      const EffectPlace& place) {
+  if (!point) return nullptr;
+  const Handle<Node> object = point->addChild(std::string(name));
+  object->position(place.position);
+  object->scale(place.scale);
+  if (place.life > 0) object->destroyAfter(place.life);
+  Effect& effect = object->add<Effect>();
+  effect.effect(std::string(name));
+  return &effect;
+}
+
+void UITool::f_SetEquipEffect(const Handle<Node>& cell, int quality) {
+  constexpr const char* kName = "effect";
+  constexpr const char* kLights[] = {"lv", "lv", "lan", "zi", "cheng", "hong", "hong"};
+  constexpr float kFrameSize = 184;
+  if (const Handle<Node> light = cell->child(kName)) light->destroy();
+  if (quality < 1 || quality > static_cast<int>(std::size(kLights))) return;
+  const Handle<Effect> light =
+      f_CreateEffect(cell, format("biankuangliuguang_{0}", kLights[quality - 1]),
+                     {.scale = cell->get<Widget>()->height() / kFrameSize});
+  light->node().name(kName);
+}
+
+std::string UITool::f_GetIconSprite(int iconId) {
+  constexpr int kUnknownIcon = 999999, kItsAtlas = 2;
+  const PngAtlasSC& atlases = tables().m_PngAtlasSC;
+  const auto atlas = std::ranges::find_if(atlases.f_GetAll(), [&](const PngAtlasDT* row) {
+    return row->iStartId <= iconId && iconId <= row->iEndId;
+  });
+  if (atlas != atlases.f_GetAll().end()) return resources().f_CreateIcon(**atlas, iconId);
+  const PngAtlasDT* unknown = atlases.f_GetSC(kItsAtlas);
+  return unknown ? resources().f_CreateIcon(*unknown, kUnknownIcon) : "";
+}
+
+void UITool::f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id) {
+  constexpr std::string_view kMark = "fragementLabel_";
+  sprite->get<Sprite>()->sprite(f_GetIconSprite(f_GetResourceInfo(type, id).icon));
+  const bool isFragment =
+      type == EM_ResourceType::CardFragment || type == EM_ResourceType::EquipFragment;
+  const Handle<Node> mark = sprite->child(kMark);
+  if (mark) mark->active(isFragment);
+  if (!mark && isFragment)
+    sprite->world().create("UI/UIPrefab/GameMain/LabelFragment", *sprite, std::string(kMark));
+}
+
+void UITool::f_LoadTexture(const Handle<Node>& texture, const std::string& path) {
+  const Handle<Texture> picture = texture->get<Texture>();
+  if (!picture->hasPicture()) picture->path(resources().f_CreateResourceTexture2D(path));
+}

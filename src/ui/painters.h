@@ -1,0 +1,74 @@
+// Draws what the game shows on every other page: things, heroes, players, prices, stars, effects.
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "cards/hero_look.h"
+#include "engine/scene/node.h"
+#include "engine/ui/figure.h"
+#include "playerdata/award.h"
+
+struct BasePlayerPoolDT;
+
+// Each one fills a template of assets/UI/Common, or those of its parts that an object has. Called
+// again, it shows something else.
+//
+//   <include path="UI/Common/ItemCell" name="Cell" pos="-400 0"/>
+//   <include path="UI/Common/Price" name="Price" pos="220 0"/>
+//
+//   using enum EM_ResourceType;
+//   void ShopPage::OnGoods(Node& row, const ShopGoodsDT& goods) {
+//     UITool::f_SetItem(row.child("Cell"), {Good, goods.iTempId, goods.iNum});
+//     UITool::f_SetPrice(row.child("Price"), {Money, eUserAttr_Sycee, goods.iCost});
+//   }
+namespace UITool {
+
+enum class EM_CommonItemShowType { All, Icon };  // Icon = without name and number
+
+// --- Things ---
+// ItemCell. A tap on it tells more, unless the page has registered a click there.
+void f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
+               EM_CommonItemShowType show = EM_CommonItemShowType::All);
+// AwardList.
+void f_SetItems(const Handle<Node>& list, const AwardList& things,
+                EM_CommonItemShowType show = EM_CommonItemShowType::All);
+// Price: red when the player has less.
+void f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost);
+// "12/20" on a label, red when it is not enough. Tells whether it is.
+bool f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need);
+
+// --- Heroes and players ---
+// HeroCell. A hero has his breakthroughs behind his name: "关羽+3".
+void f_SetCard(const Handle<Node>& cell, const CardPoolDT& card);
+void f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player);
+// The figure of a hero, who stands with his feet on the point; its scale says how large he is: 150
+// makes him 300 high. He takes the place of the one who stood there.
+Handle<Figure> f_CreateRole(const Handle<Node>& point, const HeroLook& hero, int order = 0);
+void f_DestroyRole(const Handle<Node>& point);
+
+// --- Marks ---
+// The object's children are the stars. With "shown" there are only so many.
+void f_UpdateStarNum(const Handle<Node>& stars, int lit, int shown = 0);
+// A red dot at the upper right corner of a button, while something waits behind it.
+void f_UpdateReddot(const Handle<Node>& button, int count);
+
+// --- Effects; none when the point has gone meanwhile ---
+struct EffectPlace {
+  float life = 0;  // seconds; 0 = until somebody destroys it
+  float scale = 1;
+  Vec2 position = {};
+};
+Handle<Effect> f_CreateEffect(const Handle<Node>& point, std::string_view name,
+                              const EffectPlace& place = {});
+// The light that runs around the frame of something good; quality 0 puts it out.
+void f_SetEquipEffect(const Handle<Node>& cell, int quality);
+
+// --- Single pictures ---
+std::string f_GetIconSprite(int iconId);  // a name for sprites
+// The icon of a thing; fragments are marked as such.
+void f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id);
+// A large picture, loaded when its page is first opened.
+void f_LoadTexture(const Handle<Node>& texture, const std::string& path);
+
+}  // namespace UITool
