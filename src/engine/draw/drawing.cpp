@@ -1,6 +1,7 @@
 #include "engine/draw/drawing.h"
 
 #include "engine/draw/brush.h"
+#include "engine/draw/look_parts.h"
 #include "engine/draw/text_metrics.h"
 #include "engine/service/files.h"
 #include "engine/ui/puppet_text.h"
@@ -13,7 +14,11 @@ void paint(Brush& brush, const ShapeStep& step, float scale) {
   std::vector<Vec2> corners;
   corners.reserve(step.corners.size());
   for (const Vec2 corner : step.corners) corners.push_back(corner * scale);
-  brush.fill(corners, step.triangles, step.color);
+  if (!step.triangles.empty()) return brush.fill(corners, step.triangles, step.color);
+  std::vector<uint16_t> fan;
+  for (uint16_t i = 2; i < corners.size(); ++i)
+    fan.insert(fan.end(), {0, static_cast<uint16_t>(i - 1), i});
+  brush.fill(corners, fan, step.color);
 }
 
 void paint(Brush& brush, const GlowStep& step, float scale) {
@@ -34,19 +39,48 @@ void paint(Brush& brush, const TextStep& step, float scale) {
 
 void paint(Brush&, const SpriteStep&, float) {}  // figures have none
 
+std::optional<Puppet> readPuppet(std::span<const std::string> folders, const std::string& folder,
+                                 std::string_view name) {
+  const auto textOf = [&](const std::string& file) {
+    return files::readText(folders, folder + file + ".txt");
+  };
+  const std::optional<std::string> text = textOf(std::string(name));
+  if (!text) return std::nullopt;
+  return engine::readPuppet(name, *text,
+                            [&](const std::string& part) { return textOf("Parts/" + part); });
+}
+
+void draw(Recording& drawing, const Puppet& puppet) {
+  puppet.draw(drawing, {nullptr, 0, puppet.pose(nullptr, 0)}, {});
+}
+
+// Head and shoulders before a calm ground.
+void drawPortrait(Recording& drawing, const Puppet& figure, Color ground) {
+  constexpr float kHalf = kPuppetHeight / 2;
+  constexpr float kHead = 130, kLarger = 1.58F;  // the middle of a head is so high
+  drawing.box(Rect::around({}, {kPuppetHeight, kPuppetHeight}), darker(ground, 0.35F),
+              kHalf * 0.2F);
+  drawing.glow({0, kHalf * 0.2F}, kHalf * 1.3F, lighter(ground, 0.45F));
+  drawing.push(Matrix::place({0, -kHead * kLarger}, 0, {kLarger, kLarger}));
+  draw(drawing, figure);
+  drawing.pop();
+}
+
 }  // namespace
 
 std::optional<Recording> readDrawing(std::span<const std::string> folders, std::string_view name) {
-  const auto textOf = [&](const std::string& file) {
-    return files::readText(folders, "Sprites/" + file + ".txt");
-  };
+  constexpr std::string_view kHero = "Hero_";
   name.remove_prefix(name.rfind('/') + 1);  // single pictures have paths
-  const std::optional<std::string> text = textOf(std::string(name));
-  if (!text) return std::nullopt;
-  const Puppet puppet =
-      readPuppet(name, *text, [&](const std::string& part) { return textOf("Parts/" + part); });
   Recording drawing;
-  puppet.draw(drawing, {nullptr, 0, puppet.pose(nullptr, 0)}, {});
+  if (const auto sprite = readPuppet(folders, "Sprites/", name)) {
+    draw(drawing, *sprite);
+    return drawing;
+  }
+  if (!name.starts_with(kHero)) return std::nullopt;
+  name.remove_prefix(kHero.size());
+  const auto figure = readPuppet(folders, "Figures/", name.substr(0, name.find('_')));
+  if (!figure) return std::nullopt;
+  drawPortrait(drawing, *figure, colorOfName(name));
   return drawing;
 }
 

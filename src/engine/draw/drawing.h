@@ -1,4 +1,5 @@
-// Sprites that are drawn from a text below assets/Sprites: "Home_Bag" is Home_Bag.txt.
+// Sprites that are drawn from texts: "Home_Bag" is assets/Sprites/Home_Bag.txt, and "Hero_关羽" a
+// portrait of the figure 关羽.
 #pragma once
 
 #include <optional>

@@ -194,6 +194,16 @@ void paintTip(Brush& brush, const LookStyle&) {
     brush.fill(Box{{area.left, y - 1, area.right, y + 1}}, fading(kGold));
 }
 
+// Dark lacquer that lets the picture behind it through a little.
+void paintLacquer(Brush& brush, const LookStyle&) {
+  const Rect area = brush.area();
+  const Box box{inset(area, 2), std::min({area.width(), area.height(), 56.0F}) * 0.3F};
+  brush.fill(box, kBlack.withAlpha(0.35F), 2);
+  brush.fill(box,
+             Gradient::down(box.rect, Color::hex(0x3a2418, 0.86F), Color::hex(0x1f130d, 0.9F)));
+  brush.fill(Rim<Box>{box, 2}, Gradient::down(box.rect, kGoldLight, kGoldDark));
+}
+
 void paintMask(Brush& brush, const LookStyle&) {
   brush.fill(Box{brush.area()}, Color::hex(0x0e0a08, 0.72F));
 }

@@ -122,11 +122,12 @@ void paintPagoda(Brush& brush, Vec2 foot, float height, Color ink) {
   brush.fill(Stroke{top * unit, (top + Vec2{0, floor * 0.9F}) * unit, 0.003F * unit}, ink);
 }
 
-void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda) {
+// Lifted up, more of them is seen behind what lies in front.
+void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda, float lift = 0) {
   constexpr int kRanges = 4;
   for (int i = 0; i < kRanges; ++i) {
     const float near = static_cast<float>(i) / (kRanges - 1);
-    const Range range{.foot = -0.12F - 0.38F * near,
+    const Range range{.foot = lift - 0.12F - (0.38F - lift * 0.4F) * near,
                       .height = 0.42F - 0.08F * near,
                       .width = 0.30F + 0.22F * near,
                       .seed = seed + 7.7F * static_cast<float>(i),
@@ -150,9 +151,9 @@ void paintLogin(Brush& brush, const LookStyle&) {
 }
 
 void paintHome(Brush& brush, const LookStyle&) {
-  paintSky(brush, kDay, 0.39F);
-  paintBirds(brush, {-0.2F, 0.33F}, kDay.near);
-  paintMountains(brush, kDay, 62, true);
+  paintSky(brush, kDay, 0.15F);
+  paintMountains(brush, kDay, 62, true, 0.2F);
+  paintCourt(brush);
 }
 
 void paintLandscape(Brush& brush, const LookStyle& style) {

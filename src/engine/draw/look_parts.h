@@ -33,6 +33,7 @@ void paintRow(Brush& brush, const LookStyle& style);
 void paintCell(Brush& brush, const LookStyle& style);
 void paintInput(Brush& brush, const LookStyle& style);
 void paintTip(Brush& brush, const LookStyle& style);
+void paintLacquer(Brush& brush, const LookStyle& style);
 void paintMask(Brush& brush, const LookStyle& style);
 void paintQuality(Brush& brush, const LookStyle& style);
 void paintButton(Brush& brush, const LookStyle& style);
@@ -74,5 +75,10 @@ void paintHome(Brush& brush, const LookStyle& style);
 void paintBattlefield(Brush& brush, const LookStyle& style);
 void paintHall(Brush& brush, const LookStyle& style);
 void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one of its own
+
+// --- The home page: look_court.cpp ---
+void paintCourt(Brush& brush);  // in front of a landscape
+void paintDais(Brush& brush, const LookStyle& style);
+void paintShadow(Brush& brush, const LookStyle& style);  // below somebody
 
 }  // namespace engine

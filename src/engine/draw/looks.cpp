@@ -53,6 +53,7 @@ constexpr Look kLooks[] = {
     {"Frame_Cell", {110, 110}, paintCell, kWood, ""},
     {"Frame_Input", {360, 64}, paintInput, kPaper, ""},
     {"Frame_Tip", {800, 70}, paintTip, kNight, ""},
+    {"Frame_Lacquer", {260, 56}, paintLacquer, kNight, ""},
     {"Mask", {1920, 1080}, paintMask, kNight, ""},
 
     // Quality frames, by colour and by number
@@ -155,6 +156,8 @@ constexpr Look kLooks[] = {
     {"Icon_BoxGet", {96, 96}, paintChest, Color::hex(0x8a7b6c), "open"},
 
     // Pictures
+    {"Dais", {1500, 400}, paintDais, kPaper, ""},
+    {"Shadow", {230, 62}, paintShadow, kWoodDark, ""},
     {"Bg_Login", {1920, 1080}, paintLogin, kPaper, ""},
     {"Bg_Paper", {1920, 1080}, paintPaper, kPaper, ""},
     {"Bg_Home", {1920, 1080}, paintHome, kPaper, ""},
