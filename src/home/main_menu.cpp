@@ -1,7 +1,99 @@
 #include "home/main_menu.h"
 
+#include "boot/audio_manager.h"
+#include "cards/hero_look.h"
+#include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
+#include "framework/game/events.h"
+#include "home/fold_out.h"
+#include "home/hero_ring.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "team/team_pool.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+
+// --- Its start, and the ways back to it ---
 
 void MainMenu::f_CustomAwake() {
-  f_GetObject<Texture>("TexBg")->path("UI/TextureRemove/MainMenu/Tex_MainMenuBg");
+  UITool::f_LoadTexture(f_GetObject("TexBg"), "UI/TextureRemove/MainMenu/Tex_MainMenuBg");
+  more_ = f_GetObject<FoldOut>("MoreContent");
+  backpack_ = f_GetObject<FoldOut>("ObjBackpack");
+}
+
+void MainMenu::f_InitMessage() {
+  UIFramwork::f_InitMessage();
+  f_RegClickEvent("BtnMore", this, &MainMenu::UI_More);
+  f_RegClickEvent("BtnMoreContentClose", &*more_, &FoldOut::f_Close);
+  f_RegClickEvent("Btn_Backpack", this, &MainMenu::UI_Btn_Backpack);
+  f_RegClickEvent("BtnBackpackClose", &*backpack_, &FoldOut::f_Close);
+  f_GetObject<HeroRing>("ModelPoint")->f_RegDrag(*f_GetObject("BtnSlide"));
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &MainMenu::onUserChanged});
+  InitOrUpdateUIData();
+}
+
+void MainMenu::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  InitOrUpdateUIData();
+}
+
+// --- The player ---
+
+// While another page lies above there is nobody to see it; the way back brings it up to date.
+void MainMenu::onUserChanged() {
+  if (f_IsOpen()) InitOrUpdateUIData();
+}
+
+void MainMenu::InitOrUpdateUIData() {
+  const UserDataUnit& user = *pools().m_UserData;
+  const auto write = [this](const char* label, const std::string& text) {
+    f_GetObject<Label>(label)->text(text);
+  };
+  write("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
+  write("LabelVip", std::to_string(user.m_iVipLv()));
+  write("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
+  write("LabelMoneyCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Money)));
+  write("LabelSyceeCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Sycee)));
+  write("LabelBattleFeat",
+        UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
+  const float progress = std::max(user.mExpPercent(), 0.0F);
+  write("LabelExValue", std::to_string(static_cast<int>(progress * 100)) + "%");
+  f_GetObject<Slider>("SliderEx")->value(progress);
+  showHead();
+}
+
+void MainMenu::showHead() {
+  const auto leader = pools().m_TeamPool->f_GetFormationPosCardPoolDT(eFormationPos_Main);
+  if (!leader) return;
+  const int quality = leader->m_CardDT()->iImportant;
+  f_GetObject<Sprite>("SpriteHead")->sprite(UITool::f_GetIconSprite(HeroLook(*leader).icon));
+  f_GetObject<Sprite>("BorderHeadSprite")->sprite(UITool::f_GetImporentCase(quality));
+  f_GetObject<Label>("LabelName")
+      ->text(UITool::f_GetImporentForName(quality, pools().m_UserData->m_szRoleName()));
+}
+
+// --- The two menus ---
+
+void MainMenu::UI_More() {
+  open(*more_, *backpack_);
+}
+
+// A menu that is open is just put out of sight, and back.
+void MainMenu::UI_Btn_Backpack() {
+  if (backpack_->isOpen())
+    backpack_->node().active(!backpack_->node().active());
+  else
+    open(*backpack_, *more_);
+}
+
+void MainMenu::open(FoldOut& menu, FoldOut& other) {
+  if (menu.isOpen() || menu.isMoving() || other.isMoving()) return;
+  other.f_Hide();
+  playButtonSound();
+  menu.f_Open();
+}
+
+void MainMenu::OnContentReverseFinish() {
+  more_->f_Hide();
+  backpack_->f_Hide();
 }

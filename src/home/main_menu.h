@@ -3,6 +3,8 @@
 
 #include "ui/ui_framwork.h"
 
+class FoldOut;
+
 // It lies in the main scene from the start, and is held while another page fills the screen.
 //
 // What belongs to it is a component in its template and looks after itself: onShow tells it that
@@ -10,4 +12,20 @@
 class MainMenu : public UIFramwork {
  public:
   void f_CustomAwake() override;
+  void f_InitMessage() override;
+  void UI_UNHOLD(const Arg& data) override;
+
+  // Both menus are gone at once, for buttons that open something.
+  void OnContentReverseFinish();
+
+ private:
+  void onUserChanged();
+  void InitOrUpdateUIData();
+  void showHead();
+
+  void UI_More();
+  void UI_Btn_Backpack();
+  static void open(FoldOut& menu, FoldOut& other);
+
+  Handle<FoldOut> more_, backpack_;
 };
