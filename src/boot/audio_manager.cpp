@@ -4,7 +4,6 @@
 #include <array>
 #include <cctype>
 
-#include "boot/glo_main.h"
 #include "boot/resource_manager.h"
 #include "boot/static_value.h"
 #include "engine/app/app.h"
@@ -121,8 +120,4 @@ void AudioManager::f_PauseAudioButtle() {
 
 void AudioManager::f_UnPauseAudioButtle() {
   effectsEnabled_ = true;
-}
-
-void playButtonSound() {
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioButtle(AudioButtle::ButtonNormal);
 }

@@ -59,6 +59,3 @@ class AudioManager : public Component {
   bool musicEnabled_ = true, effectsEnabled_ = true;
   SoundId buttle_ = 0, effect_ = 0;
 };
-
-// What most buttons do first.
-void playButtonSound();

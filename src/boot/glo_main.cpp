@@ -68,10 +68,12 @@ void glo_Main::onStart() {
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::Float_EffectVolumn, 1.0F);
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_UserName, "");
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
-  m_AdudioManager();  // takes the volumes from there
+  AudioManager& audio = m_AdudioManager();  // takes the volumes from there
 
   UIProfabPool::f_Init();
   ccUIManage::f_Open("ShowLogoPage");
+  ccUIManage::GetInstance().f_RegClick(
+      {&audio, [&audio] { audio.f_PlayAudioButtle(AudioButtle::ButtonNormal); }});
   ccUIManage::GetInstance().f_RegClickSleep(kRestAfter, {this, &glo_Main::Callback_ClickSleep});
   uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
   startLoadResourceTime_ = world().clock().realTime();

@@ -1,7 +1,5 @@
 #include "home/notice_panel.h"
 
-#include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
@@ -51,6 +49,5 @@ void NoticePanel::OnBtnTapItemClick(Node& /*tab*/, const Arg& index) {
 }
 
 void NoticePanel::OnBtnKnowClick() {
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioButtle(AudioButtle::ButtonNormal);
   ccUIManage::f_Close(m_strMonoName());
 }

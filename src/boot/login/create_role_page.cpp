@@ -1,6 +1,5 @@
 #include "boot/login/create_role_page.h"
 
-#include "boot/audio_manager.h"
 #include "boot/resource_manager.h"
 #include "boot/static_value.h"
 #include "engine/app/app.h"
@@ -97,7 +96,6 @@ void CreateRolePage::OnGetRandomNameCallback(const Arg& name) {
 }
 
 void CreateRolePage::OnBeginGameClick() {
-  playButtonSound();
   const Handle<Input> input = f_GetObject<Input>("InputRoleName");
   std::string name = input->text();
   if (name.empty()) return tip(kEmpty);

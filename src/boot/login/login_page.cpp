@@ -108,7 +108,6 @@ void LoginPage::showServer(const ServerInforDT* server) {
 // --- Into the game ---
 
 void LoginPage::f_SwichAccount() {
-  playButtonSound();
   ccUIManage::f_Open("SwichAccountPage");
 }
 
@@ -122,7 +121,6 @@ void LoginPage::f_LoginGame() {
   for (const auto& [consent, request] : kConsents)
     if (App::get().settings().getInt(consent, 1) <= 0) return UITool::Ui_Trip(request);
   if (sdk().IsChannel() && session().channel->userId.empty()) return f_LoginThroughSDK();
-  playButtonSound();
   attempt_.start(account, {this, &LoginPage::Callback_Login}, {this, [] { tip(kSilent); }});
 }
 

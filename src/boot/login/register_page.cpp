@@ -1,6 +1,5 @@
 #include "boot/login/register_page.h"
 
-#include "boot/audio_manager.h"
 #include "framework/events/time_event.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
@@ -26,7 +25,6 @@ void RegisterPage::UI_OPEN(const Arg& data) {
 }
 
 void RegisterPage::OnBtnRegisterClick() {
-  playButtonSound();
   const std::string confirmed = f_GetObject<Input>("InputPswConfirm")->text();
   wanted_ = {f_GetObject<Input>("InputUserName")->text(), f_GetObject<Input>("InputPsw")->text()};
   if (wanted_.name.empty()) return showHint("用户名不能为空！");

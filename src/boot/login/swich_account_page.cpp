@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "boot/audio_manager.h"
 #include "boot/login/servers.h"
 #include "boot/static_value.h"
 #include "engine/app/app.h"
@@ -42,7 +41,6 @@ void SwichAccountPage::f_Update() {
 }
 
 void SwichAccountPage::OnBtnLoginClick() {
-  playButtonSound();
   const ServerInforDT* server = serverChoice().selectServerDT;
   const std::string name = f_GetObject<Input>("InUserName")->text();
   const std::string password = f_GetObject<Input>("InPsw")->text();
@@ -73,6 +71,5 @@ void SwichAccountPage::LoginGame_CallBack(const Arg& result) {
 }
 
 void SwichAccountPage::OnBtnRegisterClick() {
-  playButtonSound();
   UITool::Ui_Trip("注册暂时不可用！");
 }

@@ -97,6 +97,7 @@ bool ccUIManage::touched(std::string_view objectName) {
 }
 
 void ccUIManage::clicked() {
+  clicked_();
   clickCallback_(clickGuard_);
 }
 

@@ -41,6 +41,8 @@ class ccUIManage : public Component {
   // Only the object of this name can be clicked; the callback is called after it, with the name.
   void f_SetCurClickButton(std::string strClickButtonName, ccCallback tCallbackClickButton);
   void f_UnSetCurClickButton() { f_SetCurClickButton({}, {}); }
+  // Called with every click that is answered: what pages need not do themselves.
+  void f_RegClick(Callback<> clicked) { clicked_ = std::move(clicked); }
   // Called with the seconds when nothing has been touched for longer than this; then again.
   void f_RegClickSleep(int iSecond, ccCallback tccCallback);
   void f_UnRegClickSleep() { sleepCallback_ = {}; }
@@ -71,6 +73,7 @@ class ccUIManage : public Component {
   std::vector<Handle<ccUIBase>> loaded_;  // made from templates, in their order
   std::string clickGuard_;                // empty = everything may be clicked
   ccCallback clickCallback_;
+  Callback<> clicked_;
   ccCallback sleepCallback_;
   int sleepAfter_ = 0;
   int idleSeconds_ = 0;
