@@ -1,6 +1,7 @@
 #include "ui/types.h"
 
 #include "engine/scene/component_type.h"
+#include "ui/count_chooser.h"
 #include "ui/gallery_page.h"
 #include "ui/language_setting.h"
 #include "ui/notice/common_help_page.h"
@@ -17,6 +18,7 @@
 void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
   types.add<GalleryPage>("GalleryPage");
+  types.add<CountChooser>("CountChooser");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<LanguageSetting>("LanguageSetting");
