@@ -1,6 +1,5 @@
 #include "home/main_menu.h"
 
-#include "boot/audio_manager.h"
 #include "cards/hero_look.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -89,7 +88,6 @@ void MainMenu::UI_Btn_Backpack() {
 void MainMenu::open(FoldOut& menu, FoldOut& other) {
   if (menu.isOpen() || menu.isMoving() || other.isMoving()) return;
   other.f_Hide();
-  playButtonSound();
   menu.f_Open();
 }
 
