@@ -1,4 +1,4 @@
-// What pages of all features tell the player. More of UITool: ui/painters.h draws, ui/texts.h
+// What pages of all features tell the player. More of UITool: painters.h, texts.h, navigation.h.
 // writes.
 #pragma once
 

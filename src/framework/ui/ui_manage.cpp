@@ -56,6 +56,12 @@ bool ccUIManage::f_CheckUIIsOpen(std::string_view strUIName) const {
   });
 }
 
+bool ccUIManage::f_CheckHave(std::string_view strUIName) const {
+  const auto found = templates_.find(strUIName);
+  return f_GetUIHandler(strUIName) ||
+         (found != templates_.end() && world().templates().has(found->second.path));
+}
+
 bool ccUIManage::f_UnRegUI(std::string_view strName) {
   const auto found = pages_.find(strName);
   if (found == pages_.end()) return false;

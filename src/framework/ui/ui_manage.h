@@ -32,6 +32,8 @@ class ccUIManage : public Component {
   }
   Handle<ccUIBase> f_GetUIHandler(std::string_view strUIName) const;  // none when it is not there
   bool f_CheckUIIsOpen(std::string_view strUIName) const;
+  // Whether it can be opened: tables may name pages that this client does not have.
+  bool f_CheckHave(std::string_view strUIName) const;
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
   bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
   // Forgets all pages, for a new scene.

@@ -1,0 +1,179 @@
+#include "ui/navigation.h"
+
+#include "framework/ui/ui_manage.h"
+#include "playerdata/privileges.h"
+#include "ui/common_tools.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+constexpr int kAnyTab = kNone;
+constexpr int kNotThere = 1931;  // tip for a page that this client does not have
+
+// What has to be open for a page or for one of its tabs, and the tip for who is not there yet.
+struct Gate {
+  std::string_view page;
+  int tab;
+  EM_NeedLevel system;
+  int tip;
+};
+
+using enum EM_NeedLevel;
+constexpr Gate kGates[] = {
+    {"DungeonChapterPage", 2, DungeonEliteLevel, 1934},
+    {"DungeonChapterPage", 3, LegendLevel, 1935},
+    {"DungeonChapterPage", 6, RebelArmyLevel, 1936},
+    {"DungeonChapterPage", 10, ArenaLevel, 1929},
+    {"DungeonChapterPage", 12, RebelArmyLevel, 1936},
+    {"DungeonChapterPage", 15, GrabTreasureLevel, 1937},
+    {"DungeonChapterPage", 16, GrabTreasureLevel, 1937},
+    {"DungeonChapterPage", 18, RunningManLvel, 1938},
+    {"DungeonChapterPage", 19, RunningManLvel, 1938},
+    {"ArenaPage", kAnyTab, ArenaLevel, 1929},
+    {"GrabTreasurePage", kAnyTab, GrabTreasureLevel, 1937},
+    {"RunningManPage", kAnyTab, RunningManLvel, 1938},
+    {"PatrolPage", kAnyTab, PatrolLevel, 1939},
+    {"RebelArmy", kAnyTab, RebelArmyLevel, 1936},
+    {"BattleFormPage", kAnyTab, BattleFormLevel, 1940},
+    {"TreasureBagPage", kAnyTab, OpenTreasureLevel, 273},
+    {"TreasureManage", kAnyTab, OpenTreasureLevel, 273},
+    {"CardProperty", 3, CardAwaken, 271},
+    {"CardProperty", 4, CardSky, 270},
+    {"EquipManage", 2, EquipRefine, 275},
+    {"EquipManage", 3, EquipUpStar, 8},
+    {"ShopMutiCommonPage", 3, ArenaLevel, 1942},
+    {"ShopMutiCommonPage", 4, LegionLevel, 16},
+    {"ShopMutiCommonPage", 5, RunningManLvel, 1943},
+    {"ShopMutiCommonPage", 6, RebelArmyLevel, 1941},
+    {"ShopMutiCommonPage", 7, CrossServerBattle, 8},
+};
+
+// Pages that want to be told a tab that they have.
+struct Tabs {
+  std::string_view page;
+  int first, last;
+  int usual;  // 0 = the page knows itself
+};
+constexpr Tabs kTabs[] = {
+    {"ShopPage", 1, 3, 1},           {"ShopCommonPage", 1, 2, 1}, {"DungeonChapterPage", 1, 23, 1},
+    {"ShopMutiCommonPage", 3, 8, 6}, {"ActivityPage", 1, 18, 0},
+};
+
+const Gate* lockedGate(std::string_view page, int tab) {
+  const auto gate = std::ranges::find_if(kGates, [&](const Gate& g) {
+    return g.page == page && (g.tab == kAnyTab || g.tab == tab) && !f_GetIsOpensystem(g.system);
+  });
+  return gate == std::end(kGates) ? nullptr : gate;
+}
+
+int usualTab(std::string_view page, int tab) {
+  const auto tabs = std::ranges::find(kTabs, page, &Tabs::page);
+  const bool isThere = tabs == std::end(kTabs) || (tabs->first <= tab && tab <= tabs->last);
+  return isThere ? tab : tabs->usual;
+}
+
+bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
+  tab = usualTab(page, tab);
+  int tip = 0, level = 0;
+  if (const Gate* gate = lockedGate(page, tab)) {
+    tip = gate->tip;
+    level = f_GetSysOpenLevel(gate->system);
+  } else if (!ccUIManage::GetInstance().f_CheckHave(page)) {
+    tip = kNotThere;
+  }
+  if (tip != 0) {
+    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(tip), level));
+    return false;
+  }
+  if (from) ccUIHoldPool::GetInstance().f_Hold(*from);
+  return ccUIManage::f_Open(page, data.isNone() && tab != 0 ? Arg(tab) : data);
+}
+
+// Where a task can be done.
+template <class Task>
+struct Errand {
+  Task task;
+  std::string_view page;
+  int tab = 0;
+};
+
+template <class Task, std::size_t Count>
+bool go(ccUIBase& from, const Errand<Task> (&errands)[Count], Task task) {
+  const auto errand = std::ranges::find(errands, task, &Errand<Task>::task);
+  return errand != std::end(errands) && UITool::f_GotoPage(from, errand->page, errand->tab);
+}
+
+using Daily = EM_DailyTaskCondition;
+constexpr Errand<Daily> kDailyErrands[] = {
+    {Daily::MainTollgate, "DungeonChapterPage", 1},
+    {Daily::LegendTollgate, "DungeonChapterPage", 3},
+    {Daily::RunningMan, "RunningManPage"},
+    {Daily::Arena, "ArenaPage"},
+    {Daily::TreasureSynthesis, "GrabTreasurePage"},
+    {Daily::EquipIntensify, "EquipBagPage"},
+    {Daily::TreasureIntensify, "TreasureBagPage"},
+    {Daily::Train, ""},  // there is nowhere to go
+    {Daily::EquipRefine, "EquipBagPage"},
+    {Daily::SendVigor2Friend, "FriendPage"},
+    {Daily::ShopBattleGeneral, "ShopPage", 1},
+    {Daily::ShopGodGeneral, "ShopPage", 1},
+    {Daily::CrusadeRebel, "RebelArmy"},
+    {Daily::ShareCrusadeRebel, "RebelArmy"},
+    {Daily::ShopVigorPill, "ShopPage", 2},
+    {Daily::ShopEnergyPill, "ShopPage", 2},
+    {Daily::HelpAgainstRiot, "PatrolPage", 1},
+    {Daily::Patrol, "PatrolPage"},
+    {Daily::EliteTollgate, "DungeonChapterPage", 2},
+    {Daily::DailyTollgate, "DungeonChapterPage", 4},
+    {Daily::CardLevelUp, "CardBagPage"},
+    {Daily::CardEnvolveUp, "CardBagPage"},
+    {Daily::EquipRefine2, "EquipBagPage"},
+    {Daily::TreasureRefine, "LineUpPage"},
+    {Daily::CardSky, "CardBagPage"},
+    {Daily::CardAwake, "CardBagPage"},
+    {Daily::CardUpStar, "LineUpPage"},
+    {Daily::BattleForm, "BattleFormPage"},
+    {Daily::Reinforce, "LineUpPage", 7},
+    {Daily::MainCardLvUp, "LineUpPage"},
+};
+
+using Achievement = EM_AchievementTaskCondition;
+constexpr Errand<Achievement> kAchievementErrands[] = {
+    {Achievement::eAchv_Level, "DungeonChapterPage", 1},
+    {Achievement::eAchv_MainTollgateStars, "DungeonChapterPage", 1},
+    {Achievement::eAchv_Power, "LineUpPage"},
+    {Achievement::eAchv_Formation6CardLv, "LineUpPage"},
+    {Achievement::eAchv_Formation6CardEvolve, "LineUpPage"},
+    {Achievement::eAchv_RunningManStars, "RunningManPage"},
+    {Achievement::eAchv_VipLv, "ShowVip", 2},
+    {Achievement::eAchv_HelpAgainstRiot, "PatrolPage", 1},
+    {Achievement::eAchv_Patrol, "PatrolPage"},
+    {Achievement::eAchv_CrusadeRebel, "RebelArmy"},
+    {Achievement::eAchv_EliteTollgateStars, "DungeonChapterPage", 2},
+    {Achievement::eAchv_Formation6CardAwaken, "LineUpPage"},
+    {Achievement::eAchv_EliteChapters, "DungeonChapterPage", 2},
+    {Achievement::eAchv_4EquipFormationCards, "LineUpPage"},
+    {Achievement::eAchv_2TreasureFormationCards, "LineUpPage"},
+};
+
+}  // namespace
+
+bool UITool::f_GotoPage(ccUIBase& from, std::string_view page, int tab, const Arg& data) {
+  return open(&from, page, tab, data);
+}
+
+bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {
+  return open(nullptr, page, tab, data);
+}
+
+bool UITool::f_IsOpenPage(std::string_view page, int tab) {
+  return !lockedGate(page, usualTab(page, tab));
+}
+
+bool UITool::f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task) {
+  return go(from, kDailyErrands, task);
+}
+
+bool UITool::f_AchievementGoto(ccUIBase& from, EM_AchievementTaskCondition task) {
+  return go(from, kAchievementErrands, task);
+}

@@ -1,0 +1,31 @@
+// The ways from one feature to another: one table of what opens when, and one way to go there.
+#pragma once
+
+#include <string_view>
+
+#include "framework/ui/ui_base.h"
+#include "net/messages/values.h"
+#include "playerdata/achievement.h"
+
+// A page that is still locked, or that this client does not have, says so in a tip. All of these
+// tell whether the page has been opened.
+//
+//   UITool::f_GotoPage(*this, "DungeonChapterPage", 2);
+//
+// A new page that opens at a level, or one of whose tabs does, has its line in kGates.
+namespace UITool {
+
+// The page waits behind the new one until that closes. Tabs count from 1; a page that is given
+// none, or one that it does not have, begins with its usual one. What the page shows comes in the
+// data; the tab stands beside it all the same.
+bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = 0, const Arg& data = {});
+// The same for windows, which leave what is below them in sight.
+bool f_OpenPage(std::string_view page, int tab = 0, const Arg& data = {});
+// Whether the player's level has opened it.
+bool f_IsOpenPage(std::string_view page, int tab = 0);
+
+// To where a task can be done.
+bool f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task);
+bool f_AchievementGoto(ccUIBase& from, EM_AchievementTaskCondition task);
+
+}  // namespace UITool

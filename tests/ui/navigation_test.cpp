@@ -1,0 +1,101 @@
+// Which page opens when, with what, and who waits behind it.
+#include "ui/navigation.h"
+
+#include "framework/ui/ui_manage.h"
+#include "playerdata/privileges.h"
+#include "support/team_test.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+struct AnyPage : ccUIBase {
+  static inline std::string opened;
+  void UI_OPEN(const Arg& data) override {
+    ccUIBase::UI_OPEN(data);
+    opened = m_strMonoName() + (data.isInt() ? std::to_string(data.toInt()) : data.text());
+  }
+};
+
+struct NavigationTest : test::TeamTest {
+  NavigationTest() {
+    registerUiTypes(app.types());
+    app.types().add<AnyPage>("AnyPage");
+    UIProfabPool::f_Init();
+    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
+    for (const char* page : {"Dungeon/DungeonChapterPage", "ShopStore/ShopMutiCommonPage",
+                             "Activity/ActivityPage", "RunningMan/RunningManPage", "ShopPage",
+                             "ClothArray/LineUpPage", "CardProperty/CardProperty"})
+      app.templates().add(std::string("UI/UIPrefab/GameMain/") + page,
+                          "<page class='AnyPage'><node name='Panel'/></page>");
+    app.templates().add("Task", "<page class='AnyPage'><node name='Panel'/></page>");
+    ccUIManage::GetInstance().f_RegProfab("Task", "Task", "GameMain");
+    ccUIManage::f_Open("Task");
+    tasks = ccUIManage::GetInstance().f_GetUIHandler("Task");
+    level(80);
+  }
+  void level(int level) { pools().m_UserData->f_UpdateLeader(level, 0); }
+  // What has been opened, or the tip for why not.
+  std::string go(std::string_view page, int tab = 0, const Arg& data = {}) {
+    return result(UITool::f_GotoPage(*tasks, page, tab, data));
+  }
+  std::string result(bool isOpened) {
+    EXPECT_EQ(tasks->m_Panel()->active(), !isOpened) << "it waits while another page is there";
+    if (isOpened) {
+      ccUIHoldPool::GetInstance().f_UnHold();
+      return std::exchange(AnyPage::opened, "");
+    }
+    const Handle<ccUIBase> tips = ccUIManage::GetInstance().f_GetUIHandler("LabelTipPage");
+    const std::string tip = tips->m_Panel()->getBelow<Label>(false)->text();
+    tips->node().destroy();
+    app.turn(1.1);
+    return tip;
+  }
+  Handle<ccUIBase> tasks;
+};
+
+TEST_F(NavigationTest, PagesBeginWithATabThatTheyHave) {
+  struct Case {
+    const char* page;
+    int tab;
+    const char* opened;
+  };
+  for (const Case& c :
+       {Case{"DungeonChapterPage", 0, "DungeonChapterPage1"},
+        Case{"DungeonChapterPage", -3, "DungeonChapterPage1"},
+        Case{"DungeonChapterPage", 2, "DungeonChapterPage2"},
+        Case{"ShopMutiCommonPage", 0, "ShopMutiCommonPage6"}, Case{"ShopPage", 0, "ShopPage1"},
+        Case{"ActivityPage", 18, "ActivityPage18"}, Case{"ActivityPage", 19, "ActivityPage"},
+        Case{"LineUpPage", 7, "LineUpPage7"}})
+    EXPECT_EQ(go(c.page, c.tab), c.opened);
+  EXPECT_EQ(go("CardProperty", 4, "关羽"), "CardProperty关羽");
+}
+
+TEST_F(NavigationTest, LockedAndMissingPagesSayWhy) {
+  const int open = f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
+  level(open - 1);
+  EXPECT_EQ(go("RunningManPage"), format("过关斩将{0}级开启", open));
+  EXPECT_EQ(go("ShopMutiCommonPage", 5), format("神装商店{0}级开启", open));
+  EXPECT_FALSE(UITool::f_IsOpenPage("ShopMutiCommonPage", 5));
+  level(open);
+  EXPECT_TRUE(UITool::f_IsOpenPage("ShopMutiCommonPage", 5));
+  EXPECT_EQ(go("RunningManPage"), "RunningManPage");
+  level(1);
+  EXPECT_EQ(go("CardProperty", 4),
+            format("天命{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::CardSky)));
+  EXPECT_EQ(go("CardProperty", 0, "关羽"), "CardProperty关羽");
+  EXPECT_EQ(go("FriendPage"), "该功能暂未开放") << "its template is not there";
+  EXPECT_EQ(go("NoSuchPage"), "该功能暂未开放");
+}
+
+TEST_F(NavigationTest, TasksLeadToWhereTheyAreDone) {
+  using Daily = EM_DailyTaskCondition;
+  using Achievement = EM_AchievementTaskCondition;
+  EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::EliteTollgate)), "DungeonChapterPage2");
+  EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Reinforce)), "LineUpPage7");
+  EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Train)), "该功能暂未开放");
+  EXPECT_EQ(result(UITool::f_AchievementGoto(*tasks, Achievement::eAchv_Power)), "LineUpPage");
+  EXPECT_FALSE(UITool::f_DailyGoto(*tasks, Daily{31}));
+}
+
+}  // namespace
