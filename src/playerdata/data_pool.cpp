@@ -12,6 +12,7 @@
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
+#include "home/main_task_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -58,6 +59,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_AwakenEquipPool);
   make(all.m_GrabTreasurePool);
   make(all.m_GameNoticePool);
+  make(all.m_MainTaskPool);
 }
 
 void registerPlayerData() {

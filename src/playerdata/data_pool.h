@@ -55,6 +55,7 @@ class Data_Pool {
   PoolOf<class AwakenEquipPool> m_AwakenEquipPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
   PoolOf<class GameNoticePool> m_GameNoticePool;
+  PoolOf<class MainTaskPool> m_MainTaskPool;
 
  private:
   template <class Pool>

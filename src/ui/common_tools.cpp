@@ -89,6 +89,13 @@ std::string CommonTools::f_GetPercentStrTenThousandStr(int tenThousandths) {
   return format("{0:f1}%", tenThousandths / 100.0);
 }
 
+std::string CommonTools::f_Replace(std::string text, std::string_view mark,
+                                   std::string_view value) {
+  for (std::size_t at = 0; (at = text.find(mark, at)) != text.npos; at += value.size())
+    text.replace(at, mark.size(), value);
+  return text;
+}
+
 std::string CommonTools::f_GetVerticleStr(std::string_view str) {
   std::string upright;
   while (!str.empty()) {

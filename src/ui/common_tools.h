@@ -27,6 +27,8 @@ class CommonTools {
   static int64_t f_GetPercentValueTenThousand(int64_t value, int tenThousandths);  // so much more
   static std::string f_GetPercentStrTenThousandStr(int tenThousandths);            // "12.3%"
 
+  // Tables write "【x】" for a value that changes; the same for any other such mark.
+  static std::string f_Replace(std::string text, std::string_view mark, std::string_view value);
   // One character a line, for upright titles.
   static std::string f_GetVerticleStr(std::string_view str);
   // How wide a name is: 2 for a Chinese character, 1 for a letter. With isNeedCheckSpecialNum -1

@@ -1,0 +1,179 @@
+// The home page itself: the player's values, the ring of heroes, the main task, the menus.
+#include "home/main_menu.h"
+
+#include "engine/ui/figure.h"
+#include "framework/ui/ui_manage.h"
+#include "home/fold_out.h"
+#include "home/hero_ring.h"
+#include "home/types.h"
+#include "net/messages/friends.h"
+#include "support/team_test.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+struct MainMenuTest : test::TeamTest {
+  MainMenuTest() {
+    registerUiTypes(app.types());
+    registerHomeTypes(app.types());
+    UIProfabPool::f_Init();
+    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
+    ownHeroes({kLeader, 1200, 1201}, 5);
+    place(0, kLeader);
+    place(1, 1200);
+  }
+
+  void arrive() {
+    app.world().create("UI/UIPrefab/GameMain/MainMenu", *app.world().find("GameMain"), "MainMenu");
+    page = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
+    pass();
+  }
+  void pass(double seconds = 0.1) {
+    tick();
+    app.turns(seconds);
+  }
+  std::string text(const char* label) const { return page->f_GetObject<Label>(label)->text(); }
+  bool isThere(const char* object) const { return page->f_GetObject(object)->activeInScene(); }
+  void tap(const char* object) {
+    app.touches().tap(page->f_GetObject(object)->worldPosition().xy());
+  }
+  void drag(float way) {  // and holds on
+    constexpr Vec2 kStart{0, 300};
+    constexpr int kParts = 25;
+    app.touches().press(kStart);
+    for (int part = 1; part <= kParts; ++part) {
+      app.touches().move(kStart + Vec2{way * static_cast<float>(part) / kParts, 0});
+      pass(0.02);
+    }
+  }
+  HeroRing& ring() const { return *page->f_GetObject<HeroRing>("ModelPoint"); }
+  Handle<Figure> hero(int position) const {
+    return ring().node().child(position)->getBelow<Figure>();
+  }
+
+  Handle<ccUIBase> page;
+};
+
+TEST_F(MainMenuTest, ShowsThePlayersValuesAndKeepsUpWithThem) {
+  arrive();
+  const auto redraws = countRedraws(UIMessageDef::UI_UPDATE_USERINFOR);
+  std::vector<SC_UserAttr> all;
+  for (int i = 0; i < 10; ++i) all.push_back({static_cast<uint8_t>(eUserAttr_Money), 100 + i});
+  push(SocketCommand::SC_UserAttr, all);
+  pass();
+  EXPECT_EQ(text("LabelMoneyCount"), "109");
+  EXPECT_EQ(text("LabelLevel"), "5");
+  EXPECT_EQ(*redraws, 1);
+
+  drag(500);
+  app.touches().release(app.touches().pointer());
+  pass(1);
+  ccUIHoldPool::GetInstance().f_Hold(*page);
+  own(eUserAttr_Money, 7);
+  pass();
+  EXPECT_EQ(text("LabelMoneyCount"), "109") << "nobody sees it";
+  ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_EQ(text("LabelMoneyCount"), "7");
+  EXPECT_EQ(ring().turned(), 1) << "the heroes stand as they did";
+
+  ccUIHoldPool::GetInstance().f_Hold(*page);
+  place(2, 1201);
+  uiEvents().f_Broadcast(UIMessageDef::UI_UPDATE_MODELINFOR);
+  pass();
+  EXPECT_FALSE(hero(2));
+  ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_TRUE(hero(2));
+  EXPECT_EQ(ring().turned(), 0);
+}
+
+TEST_F(MainMenuTest, TheRingTurnsWithTheFingerAndOnToTheNextPlace) {
+  struct Case {
+    float way;
+    float whileHeld, after;  // in places
+  };
+  arrive();
+  for (const Case& c :
+       {Case{11, 0, 0}, Case{500, 0.5F, 1}, Case{-500, -0.5F, -1}, Case{2500, 2.5F, 3}}) {
+    ring().InitOrUpdateModelData();
+    drag(c.way);
+    EXPECT_NEAR(ring().turned(), c.whileHeld, 0.01F);
+    app.touches().release(app.touches().pointer());
+    pass(1);
+    EXPECT_FLOAT_EQ(ring().turned(), c.after);
+  }
+  // The leader, three places on: behind, on the far side.
+  const Node& leader = *ring().node().child(0);
+  EXPECT_FLOAT_EQ(leader.position().y, 145);
+  EXPECT_FLOAT_EQ(leader.scale().x, 0.63F);
+}
+
+TEST_F(MainMenuTest, OneMenuIsOpenAtATime) {
+  arrive();
+  tap("BtnMore");
+  pass(0.05);
+  tap("BtnMore");
+  tap("Btn_Backpack");  // too early
+  pass(0.5);
+  EXPECT_TRUE(isThere("BtnChat"));
+  EXPECT_FALSE(isThere("Btn_GoodsBag"));
+  tap("Btn_Backpack");
+  pass(0.5);
+  EXPECT_FALSE(isThere("BtnChat"));
+  EXPECT_TRUE(isThere("Btn_GoodsBag"));
+  tap("Btn_Backpack");
+  EXPECT_FALSE(isThere("Btn_GoodsBag")) << "out of sight at once";
+  tap("Btn_Backpack");
+  EXPECT_TRUE(isThere("Btn_GoodsBag"));
+  app.touches().tap({0, 500});
+  pass(0.5);
+  EXPECT_FALSE(isThere("Btn_GoodsBag"));
+}
+
+TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
+  constexpr int kReachLevelThree = 102, kFromLevelSix = 108, kLast = 121;
+  constexpr const char *kLocked = "LabelMainTaskLockHint", *kGo = "BtnTaskGoto",
+                       *kGet = "BtnTaskGet";
+  struct Case {
+    SC_TaskMainInit task;
+    const char* text;
+    const char* button;  // the only one of the three; none = there is no task
+  };
+  arrive();  // at level 5
+  for (const Case& c :
+       std::initializer_list<Case>{{{}, "通关主线关卡1次(0/1)", kGo},
+                                   {{kReachLevelThree, 2, 0}, "主角达到3级(2/3)", kGo},
+                                   {{kReachLevelThree, 3, 0}, "主角达到3级(3/3)", kGet},
+                                   {{kReachLevelThree, 3, 1}, "强化装备2次(0/2)", kGo},
+                                   {{kFromLevelSix - 1, 1, 1}, "武将突破1次(0/1)", kLocked},
+                                   {{kFromLevelSix, 0, 0}, "武将突破1次(0/1)", kLocked},
+                                   {{kLast, 30, 1}, "", nullptr},
+                                   {{999, 0, 0}, "", nullptr}}) {
+    push(SocketCommand::SC_TaskMainInit, c.task);
+    pass();
+    EXPECT_EQ(isThere("MainTaskContent"), c.button != nullptr) << c.task.uTaskId;
+    for (const char* button : {kLocked, kGo, kGet})
+      EXPECT_EQ(isThere(button), c.button && c.button == std::string_view(button)) << c.text;
+    if (c.button) {
+      EXPECT_EQ(text("LabelCurTaskText"), c.text);
+    }
+  }
+}
+
+TEST_F(MainMenuTest, WhoRestsIsReminded) {
+  own(eUserAttr_Energy, 0);
+  const auto remind = [this] {
+    ccUIManage::f_Open("SleepTimePage");
+    return ccUIManage::GetInstance().f_GetUIHandler("SleepTimePage");
+  };
+  page = remind();
+  EXPECT_EQ(text("LabelContent"), "您已10分钟没有操作了，将军你快来哦！");
+  own(eUserAttr_CrusadeToken, 1);
+  remind();
+  EXPECT_EQ(text("ChallengeValue"), "1/10");
+  EXPECT_EQ(text("LabelContent"), "您已10分钟没有操作了，今日任务还没完成，请加倍努力哦！");
+  tap("BlackBG");
+  EXPECT_FALSE(page->f_IsOpen());
+}
+
+}  // namespace
