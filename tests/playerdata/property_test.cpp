@@ -127,7 +127,7 @@ TEST_F(PropertyTest, TalentsHelpOthersOfTheLineUp) {
   const auto many = hero(13);
   EXPECT_EQ(sum(*many, talents, std::vector{many}).at(Role::AddDef), 500);
   EXPECT_EQ(many->m_OtherProperty.size(), 10U);
-  // Without a talent at the current step there is none at all... but its row may be missing.
+  // One that no table knows ends the list.
   EXPECT_EQ(with(*hero(14)), (Values{{Role::CritR, 300}, {Role::HitR, 200}}));
 }
 

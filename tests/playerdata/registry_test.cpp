@@ -57,6 +57,10 @@ TEST_F(RegistryTest, AGroupStandsForAllItsKinds) {
   dots.f_MsgAdd(Type::FriendApply);
   EXPECT_EQ(shown, (Shown{99, 99, 0, 99}));
   EXPECT_EQ(old, Shown{});
+  dots.f_Reg(Type::FriendApply, button, shows(old), true);
+  button->destroy();
+  dots.f_MsgAdd(Type::FriendApply);
+  EXPECT_EQ(old, Shown{}) << "its button has gone";
 }
 
 // --- Other players ---
