@@ -1,17 +1,12 @@
 // What players own and spend: stacks that hold a number, and single pieces.
 #include "net/messages/goods.h"
 
-#include <limits>
-
+#include "framework/util/math.h"
 #include "server/player.h"
 
 namespace server {
 
 namespace {
-
-int32_t asCount(int64_t number) {
-  return static_cast<int32_t>(std::min<int64_t>(number, std::numeric_limits<int32_t>::max()));
-}
 
 template <class Stack>
 bool changeStack(Player& player, int32_t kind, int64_t by) {
@@ -24,7 +19,7 @@ bool changeStack(Player& player, int32_t kind, int64_t by) {
   if (left < 0) return false;
   if (id == 0) id = player.newId();
   tempId = kind;
-  count = asCount(left);
+  count = ccMath::f_ToInt(left);
   if (count > 0) {
     player.put(stack);
   } else {
@@ -52,7 +47,7 @@ bool changeAttribute(Player& player, int32_t id, int64_t by) {
   const auto which = static_cast<EM_UserAttr>(id);
   const int64_t left = player.attribute(which) + by;
   if (left < 0) return false;
-  player.attribute(which, asCount(left));
+  player.attribute(which, ccMath::f_ToInt(left));
   return true;
 }
 

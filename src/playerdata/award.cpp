@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "framework/util/math.h"
 #include "tables/award.h"
 
 namespace {
@@ -13,12 +14,12 @@ auto find(AwardList& awards, EM_ResourceType type, int id) {
 
 }  // namespace
 
-void addAward(AwardList& awards, EM_ResourceType type, int id, int num) {
+void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num) {
   const auto same = find(awards, type, id);
   if (same == awards.end())
-    awards.emplace_back(type, id, num);
+    awards.emplace_back(type, id, ccMath::f_ToInt(num));
   else
-    same->mResourceNum += num;
+    same->mResourceNum = ccMath::f_ToInt(same->mResourceNum + num);
 }
 
 AwardList readAwards(std::string_view text, std::string_view source, AwardList awards) {

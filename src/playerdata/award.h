@@ -35,7 +35,7 @@ struct ResourceCommonDT : Shared {
 using AwardList = std::vector<ResourceCommonDT>;
 
 // Adds the number to that of the same thing in the list, or puts the thing at its end.
-void addAward(AwardList& awards, EM_ResourceType type, int id, int num);
+void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num);
 
 // Reads "type;id;number#type;id;number". Tables may write several such lists with an "A" between
 // them. Of a thing that stands there twice only the first counts; what makes no sense is reported,

@@ -97,7 +97,7 @@ void AwardPool::Callback_SocketData_AwardUpdate(const RecordList<SC_Award>& awar
     bySource_[source] = std::move(given);
 }
 
-void AwardPool::f_AddAward(EM_ResourceType type, int id, int num) {
+void AwardPool::f_AddAward(EM_ResourceType type, int id, int64_t num) {
   if (staticValue().m_curScene != EM_Scene::GameMain || num <= 0) return;
   addAward(m_GetLoginAward, type, id, num);
   for (const NewGoodsDot& bag : kNewGoodsDots) {

@@ -43,7 +43,7 @@ class AwardPool : public Tracked {
   //   pools().m_AwardPool->m_GetLoginAward.clear();
   AwardList m_GetLoginAward;
   // For the pools: they tell of every increase, and the bag gets its red dot.
-  void f_AddAward(EM_ResourceType type, int id, int num);
+  void f_AddAward(EM_ResourceType type, int id, int64_t num);
 
  private:
   void Callback_SocketData_AwardUpdate(const RecordList<SC_Award>& awards);

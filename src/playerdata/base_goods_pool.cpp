@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
+#include "team/battle_form_pool.h"
 
 namespace {
 
@@ -16,6 +17,10 @@ BaseGoodsPool::BaseGoodsPool()
 void BaseGoodsPool::f_Changed(const Ref& goods, EM_Change /*change*/) {
   if (std::ranges::find(kShownGoods, goods->m_iTempleteId()) != std::end(kShownGoods))
     uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+}
+
+void BaseGoodsPool::f_ListChanged() {
+  pools().m_BattleFormPool->CheckRedPoint();
 }
 
 void BaseGoodsPool::f_Use(int64_t id, int num, int choice, SocketCallbackDT callbacks) {

@@ -22,4 +22,5 @@ class BaseGoodsPool : public StackPool<BaseGoodsPoolDT, SC_ItemInit> {
 
  private:
   void f_Changed(const Ref& goods, EM_Change change) override;
+  void f_ListChanged() override;
 };

@@ -99,6 +99,7 @@ std::optional<int> f_GetLevelForMaster(EM_Master master, EquipRefs equips, Treas
 }
 
 void RolePropertyTools::f_DispEquip(RoleProperty& property, const EquipPoolDT& equip) {
+  if (!equip.isKnown()) return;
   const EquipDT& row = *equip.m_EquipDT();
   addGains(property, {{row.iIntenProId,
                        CalculatePropertyStartLv1(row.iStartPro, row.iAddPro, equip.m_lvIntensify)},

@@ -1,8 +1,7 @@
 // Pools of what the player owns: cards, goods, pieces of equipment, treasures, fragments.
 #pragma once
 
-#include <numeric>
-
+#include "framework/util/math.h"
 #include "net/messages/values.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
@@ -67,10 +66,10 @@ class OwnedPool : public ListPool<Record, Message> {
 
   // How many of a kind the player has.
   int f_GetHaveNumByTemplate(int templateId) const {
-    const List& all = this->f_GetAll();
-    return std::accumulate(all.begin(), all.end(), 0, [&](int sum, const Ref& one) {
-      return sum + (one->m_iTempleteId() == templateId ? one->m_iNum : 0);
-    });
+    int64_t num = 0;
+    for (const Ref& one : this->f_GetAll())
+      num += one->m_iTempleteId() == templateId ? one->m_iNum : 0;
+    return ccMath::f_ToInt(num);
   }
   // Those that can be shown to the player.
   List f_GetAllKnown() const {
@@ -85,7 +84,7 @@ class OwnedPool : public ListPool<Record, Message> {
 
  private:
   void f_Take(const Ref& record, const Message& message, EM_Change change) override {
-    const int before = change == EM_Change::Changed ? record->m_iNum : 0;
+    const int64_t before = change == EM_Change::Changed ? record->m_iNum : 0;
     ListPool<Record, Message>::f_Take(record, message, change);
     pools().m_AwardPool->f_AddAward(type_, record->m_iTempleteId(), record->m_iNum - before);
   }

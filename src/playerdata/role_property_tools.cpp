@@ -233,8 +233,9 @@ int RolePropertyTools::f_GetBattlePower(const RoleProperty& property) {
        {Role::CritR, Role::AntiknockR, Role::HitR, Role::DodgeR, Role::DamageR, Role::InjurySR})
     factor += static_cast<float>(of(rate)) / kTenThousand;
 
-  const float power = static_cast<float>(3 * attack) + static_cast<float>(hp) * 0.25F +
-                      static_cast<float>(5 * defence) + static_cast<float>(5 * magicDefence);
+  const float power = static_cast<float>(int64_t{3} * attack) + static_cast<float>(hp) * 0.25F +
+                      static_cast<float>(int64_t{5} * defence) +
+                      static_cast<float>(int64_t{5} * magicDefence);
   return toInteger<int>(power * factor);
 }
 

@@ -91,7 +91,8 @@ void UserDataUnit::change(EM_UserAttr which, int value) {
     oldEnergy_ = f_GetProperty(eUserAttr_Energy);
     oldVigor_ = value;
   }
-  if (isGain(which)) pools().m_AwardPool->f_AddAward(EM_ResourceType::Money, which, value - before);
+  if (isGain(which))
+    pools().m_AwardPool->f_AddAward(EM_ResourceType::Money, which, int64_t{value} - before);
   f_UpdateProperty(which, value);
   if (which == eUserAttr_Vip) tellVipLevel();
 }

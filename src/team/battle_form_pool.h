@@ -13,10 +13,11 @@ class BattleFormPool : public Tracked {
 
   void f_QueryBattleForm(SocketCallbackDT callbacks);  // asks the server once
   void f_BattleForm(SocketCallbackDT callbacks);       // lights the next point
+  // Whether the player has what the next point needs.
+  void CheckRedPoint() const;
 
  private:
   void onProgress(const SC_BattleForm& message);
-  void CheckRedPoint() const;
 
   std::optional<int> progress_;  // none before the server has told
 };

@@ -6,6 +6,7 @@
 #include "equipment/equip_pool.h"
 #include "equipment/treasure_pool.h"
 #include "framework/game/events.h"
+#include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/gear_property.h"
@@ -146,14 +147,15 @@ RoleProperty TeamPool::f_GetCardAllProperty(CardPoolDT& card) const {
 
 int TeamPool::f_GetTotalBattlePower() {
   if (power_) return *power_;
-  int total = 0;
+  int64_t sum = 0;
   bool isSettled = true;
   for (const auto& card : index_.cards) {
     const OtherProperty before = card->m_OtherProperty;
-    total += RolePropertyTools::f_GetBattlePower(f_GetCardAllProperty(*card));
+    sum += RolePropertyTools::f_GetBattlePower(f_GetCardAllProperty(*card));
     // What he gives to others now counts for those before him in the next sum.
     isSettled = isSettled && before == card->m_OtherProperty;
   }
+  const int total = ccMath::f_ToInt(sum);
   if (isSettled) power_ = total;
   f_TaskAchvUpdateProgress(EM_AchievementTaskCondition::eAchv_Power, total);
   return total;

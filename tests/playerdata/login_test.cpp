@@ -1,10 +1,12 @@
 // A whole login: what the local server tells a rich player's client, and what the pools make of it.
 #include "net/messages/goods.h"
+#include "playerdata/achievement.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "server/client.h"
 #include "server/local_server.h"
 #include "support/pools_test.h"
+#include "team/team_pool.h"
 
 namespace {
 
@@ -38,6 +40,28 @@ TEST_F(LoginTest, FillsThePools) {
   const BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
   EXPECT_GT(goods.f_Count(), 30);
   EXPECT_EQ(goods.f_GetAllKnown().size(), goods.f_GetAll().size());
+}
+
+TEST_F(LoginTest, ManyChangesCostOneRedrawAndNoNewSum) {
+  TeamPool& team = *pools().m_TeamPool;
+  tick();
+  EXPECT_GT(team.f_GetTotalBattlePower(), 100'000);
+  const int power = team.f_GetTotalBattlePower();  // now with what they have for each other
+  tick();
+  int sums = 0;
+  gameEvents().f_AddListener(MessageDef::TaskAchvUpdateProgress, [&](const Arg& data) {
+    const auto progress = data.object<AchievementProgress>();
+    sums += progress->condition == EM_AchievementTaskCondition::eAchv_Power;
+  });
+  const auto redraws = countRedraws(UIMessageDef::UI_UPDATE_USERINFOR);
+  std::vector<struct SC_UserAttr> ten;
+  for (uint8_t which = 7; which < 17; ++which) ten.push_back({which, 100});
+  push(SC_UserAttr, ten);
+  tick();
+  EXPECT_EQ(team.f_GetTotalBattlePower(), power);
+  tick();
+  EXPECT_EQ(*redraws, 1);
+  EXPECT_EQ(sums, 0);
 }
 
 TEST_F(LoginTest, GoodsDoWhatTheySay) {

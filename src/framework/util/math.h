@@ -1,8 +1,10 @@
 // Parsing of numbers, server time, Chinese numerals, ids, chances and small geometry.
 #pragma once
 
+#include <algorithm>
 #include <array>
 #include <cstdint>
+#include <limits>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -48,6 +50,11 @@ class ccMath {
   static std::string f_Time_2String(int iSecTime);
 
   // --- Numbers and texts ---
+  // The nearest number that fits, for sums of what others send.
+  static int f_ToInt(int64_t number) {
+    using Limits = std::numeric_limits<int>;
+    return static_cast<int>(std::clamp<int64_t>(number, Limits::min(), Limits::max()));
+  }
   static int f_CreateKeyId();
   static std::string NumberToChinese(int number);  // 15 = "一十五"
   static std::string NumberToChinese(std::string_view number) {

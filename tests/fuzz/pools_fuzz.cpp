@@ -1,0 +1,76 @@
+// What a server may tell of a player.
+#include "boot/static_value.h"
+#include "engine/app/app.h"
+#include "engine/service/files.h"
+#include "framework/game/events.h"
+#include "fuzz.h"
+#include "net/codec/socket_buf.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
+#include "net/messages/goods.h"
+#include "playerdata/list_pool.h"
+#include "tables/base/sc_pool.h"
+#include "team/team_pool.h"
+
+namespace {
+
+// A client on its main scene, which has been told nothing yet.
+void start() {
+  static engine::App& app = *new engine::App([] {
+    engine::AppOptions options;
+    options.window = options.draws = false;
+    options.simulatedClock = true;
+    return options;
+  }());
+  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(engine::files::read(TABLE_FILE).value());
+  (void)app;
+  GameSocket::Destroy();
+  ChatSocket::Destroy();
+  Data_Pool::f_InitPool();
+  staticValue().m_curScene = EM_Scene::GameMain;
+}
+
+template <SockBaseDT Record>
+void add(CreateSocketBuf& input, CommandId command, const std::vector<Record>& records) {
+  const Bytes body = messageBody(command, std::span(records));
+  input.f_Add(int32_t{command});
+  input.f_Add(static_cast<int32_t>(body.size()));
+  input.f_Add(body);
+}
+
+}  // namespace
+
+// Messages one after another: command, length, body.
+int fuzz_pools(const uint8_t* data, std::size_t size) {
+  start();
+  ReadBuf input;
+  input.f_Save({data, size}, static_cast<int>(size));
+  try {
+    for (;;) {
+      const CommandId command = input.f_ReadInt();
+      const auto body = input.f_ReadBuf(input.f_ReadInt());
+      if (body && findMessage(command)) socketOf(command).route(command, *body);
+    }
+  } catch (const std::out_of_range&) {
+  }
+  pools().m_TeamPool->f_GetTotalBattlePower();
+  uiEvents().f_Update();
+  gameEvents().f_Update();
+  return 0;
+}
+
+FuzzInputs good_pools() {
+  using enum SocketCommand;
+  CreateSocketBuf all, gains;
+  add(all, SC_CardInit,
+      std::vector<::SC_CardInit>{{1, 1000, 60, 5, 100003, 3, 1000, 2, 7, 10}, {2, 1200, 50}});
+  add(all, SC_EquipInfo, std::vector<::SC_EquipInfo>{{3, 3000, 2, 10, 0, 50, 5}, {4, 3001, 1}});
+  add(all, SC_TreasureInfo, std::vector<::SC_TreasureInfo>{{5, 5004, 1, 10, 7, 3}});
+  add(all, SC_FormationInfo, std::vector<::SC_FormationInfo>{{0, 1, {3, 4, 0, 0, 5, 0}}, {1, 2}});
+  add(all, SC_UserAttr, std::vector<::SC_UserAttr>{{7, 100}, {15, 30}});
+  add(gains, SC_ItemInfo, std::vector<SC_ItemInit>{{1, 100, 5}, {2, 109, 99}});
+  add(gains, SC_CardFragmentInfo, std::vector<::SC_CardFragmentInfo>{{1, 1100, 50}});
+  add(gains, SC_RandAward, std::vector<SC_Award>{{2, 100, 5}});
+  add(gains, SC_ItemRemove, std::vector<stPoolDelData>{{1}});
+  return {all.f_GetBuf(), gains.f_GetBuf()};
+}
