@@ -12,6 +12,7 @@
 #include "playerdata/user_data_unit.h"
 #include "team/team_red_points.h"
 #include "ui/common_tools.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/texts.h"
 #include "ui/ui_tool.h"
@@ -19,7 +20,7 @@
 namespace {
 
 // Texts of the translation table.
-constexpr int kOpensAt = 8;
+constexpr int kOpensPlaceAt = 1, kOpensAt = 8;
 
 // Levels beyond which a hero glitters, and a light lies around him.
 constexpr int kGlitterLevel = 4, kLightAwakening = 1;
@@ -47,6 +48,10 @@ const Place& placeAt(int places) {
   return kPlaces[(places % kPlaceCount + kPlaceCount) % kPlaceCount];
 }
 
+int levelOfPlayer() {
+  return pools().m_UserData->f_GetProperty(eUserAttr_Level);
+}
+
 // The other coordinate of a point on the ring.
 float onRing(float known, float itsRadius, float radius, float side) {
   const float share = known / itsRadius;
@@ -71,7 +76,16 @@ void HeroSlot::f_Show(EM_FormationPos position) {
   mHero->active(card != nullptr);
   mEmpty->active(card == nullptr);
   UITool::f_DestroyRole(mModel);
+  ccUIEventListener::Get(*mTouch).f_RegClick({this, [this, position] { onClick(position); }});
   card ? showHero(*card) : showEmpty(position);
+}
+
+void HeroSlot::onClick(EM_FormationPos position) const {
+  const int openLevel = f_GetTeamPosOpenLevel(position);
+  if (levelOfPlayer() < openLevel)
+    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kOpensPlaceAt), openLevel));
+  else
+    UITool::f_GotoPage(*node().getAbove<ccUIBase>(), "LineUpPage", position);
 }
 
 void HeroSlot::showHero(const CardPoolDT& card) {
@@ -86,7 +100,7 @@ void HeroSlot::showHero(const CardPoolDT& card) {
 
 void HeroSlot::showEmpty(EM_FormationPos position) {
   const int openLevel = f_GetTeamPosOpenLevel(position);
-  const bool isOpen = pools().m_UserData->f_GetProperty(eUserAttr_Level) >= openLevel;
+  const bool isOpen = levelOfPlayer() >= openLevel;
   mOpen->active(isOpen);
   mLock->active(!isOpen);
   mOpenLevel->text(format(CommonTools::f_GetTransLanguage(kOpensAt), openLevel));

@@ -21,6 +21,7 @@ class HeroSlot : public Component {
  private:
   void showHero(const CardPoolDT& card);
   void showEmpty(EM_FormationPos position);
+  void onClick(EM_FormationPos position) const;
 
   Handle<Node> mHero, mModel, mGlitter, mLight;
   Handle<Node> mEmpty, mOpen, mLock;

@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
+#include "home/battle_return.h"
 #include "home/fold_out.h"
 #include "home/hero_ring.h"
 #include "playerdata/data_pool.h"
@@ -29,6 +30,10 @@ void MainMenu::f_InitMessage() {
   f_GetObject<HeroRing>("ModelPoint")->f_RegDrag(*f_GetObject("BtnSlide"));
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &MainMenu::onUserChanged});
   InitOrUpdateUIData();
+}
+
+void MainMenu::onStart() {
+  f_Battle2MenuProcess(*this);
 }
 
 void MainMenu::UI_UNHOLD(const Arg& data) {

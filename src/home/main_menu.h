@@ -13,6 +13,7 @@ class MainMenu : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void f_InitMessage() override;
+  void onStart() override;
   void UI_UNHOLD(const Arg& data) override;
 
   // Both menus are gone at once, for buttons that open something.

@@ -7,6 +7,7 @@
 #include "tables/game_param_const.h"
 #include "tables/task_daily.h"
 #include "ui/common_tools.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_framwork.h"
 #include "ui/ui_tool.h"
@@ -14,7 +15,7 @@
 namespace {
 
 // Texts of the translation table.
-constexpr int kOpensAt = 8, kNotPaid = 48, kNotStarted = 49, kNotThereYet = 1931;
+constexpr int kOpensAt = 8, kNotPaid = 48, kNotStarted = 49;
 
 std::string textOf(const TaskDailyDT& task, int progress) {
   const std::string goal = std::to_string(task.iConditionParam);
@@ -66,9 +67,10 @@ void MainTaskBar::startTask(int taskId) {
   pools().m_MainTaskPool->f_TaskMainInit(taskId, {{}, {this, failed}});
 }
 
-// Leads nowhere as long as none of these places can be entered.
 void MainTaskBar::UI_BtnTaskGoto() {
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kNotThereYet));
+  const TaskDailyDT& task = *pools().m_MainTaskPool->m_Task();
+  UITool::f_DailyGoto(*node().getAbove<ccUIBase>(),
+                      static_cast<EM_DailyTaskCondition>(task.iCondition));
 }
 
 void MainTaskBar::UI_BtnTaskGet() {

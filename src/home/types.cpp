@@ -1,6 +1,7 @@
 #include "home/types.h"
 
 #include "engine/scene/component_type.h"
+#include "home/challenge_menu_page.h"
 #include "home/fold_out.h"
 #include "home/hero_ring.h"
 #include "home/main_menu.h"
@@ -9,6 +10,7 @@
 #include "home/sleep_time_page.h"
 
 void registerHomeTypes(ComponentTypes& types) {
+  types.add<ChallengeMenuPage>("ChallengeMenuPage");
   types.add<FoldOut>("FoldOut");
   types.add<HeroRing>("HeroRing");
   types.add<HeroSlot>("HeroSlot");

@@ -3,10 +3,12 @@
 
 #include "engine/ui/figure.h"
 #include "framework/ui/ui_manage.h"
-#include "home/fold_out.h"
+#include "home/battle_return.h"
 #include "home/hero_ring.h"
 #include "home/types.h"
 #include "net/messages/friends.h"
+#include "playerdata/privileges.h"
+#include "playerdata/reddot_message_pool.h"
 #include "support/team_test.h"
 #include "ui/types.h"
 #include "ui/ui_profab_pool.h"
@@ -28,6 +30,11 @@ struct MainMenuTest : test::TeamTest {
     app.world().create("UI/UIPrefab/GameMain/MainMenu", *app.world().find("GameMain"), "MainMenu");
     page = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
     pass();
+  }
+  void leave() {
+    for (const char* root : {"GameMain", "CommonUI"}) app.world().find(root)->destroyChildren();
+    ccUIHoldPool::GetInstance().f_ClearHold();
+    ccUIManage::GetInstance().f_Clear();
   }
   void pass(double seconds = 0.1) {
     tick();
@@ -158,6 +165,69 @@ TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
       EXPECT_EQ(text("LabelCurTaskText"), c.text);
     }
   }
+}
+
+// A page of a mode that remembers with what it was opened.
+struct ModePage : ccUIBase {
+  void UI_OPEN(const Arg& data) override {
+    ccUIBase::UI_OPEN(data);
+    fight = data.object<Battle2MenuProcessParam>();
+  }
+  std::shared_ptr<Battle2MenuProcessParam> fight;
+};
+
+TEST_F(MainMenuTest, AfterAFightThePlayerIsWhereItBegan) {
+  using enum EM_Battle2MenuProcess;
+  using Lose = EM_BattleLoseProcess;
+  struct Case {
+    Battle2MenuProcessParam fight;
+    const char* page;  // none = home
+    int held;          // pages that wait behind it
+  };
+  app.types().add<ModePage>("ModePage");
+  for (const char* path : {"Arena/ArenaPage", "RunningMan/RunningManPage",
+                           "Dungeon/DungeonChapterPage", "ClothArray/LineUpPage"})
+    app.templates().add(std::string("UI/UIPrefab/GameMain/") + path,
+                        R"(<page class="ModePage"><node name="Panel"/></page>)");
+  pools().m_UserData->f_UpdateLeader(80, 0);
+  for (const Case& c :
+       {Case{{None, {}}, nullptr, 0}, Case{{Dungeon, {1, 2, 3}}, "DungeonChapterPage", 1},
+        Case{{Arena, {}}, "ArenaPage", 2}, Case{{RunningManElite, {}}, "RunningManPage", 2},
+        Case{{BattleLose, {Lose::LineupChange}}, "LineUpPage", 1},
+        Case{{BattleLose, {9}}, nullptr, 0}}) {
+    staticValue().m_Param<Battle2MenuProcessParam>() = c.fight;
+    arrive();
+    EXPECT_EQ(page->f_IsOpen(), !c.page);
+    EXPECT_EQ(ccUIHoldPool::GetInstance().f_GetHoldNum(), c.held);
+    if (c.page) {
+      const Handle<ccUIBase> mode = ccUIManage::GetInstance().f_GetUIHandler(c.page);
+      ASSERT_TRUE(mode && mode->f_IsOpen()) << c.page;
+      const auto& fight = dynamic_cast<ModePage&>(*mode).fight;
+      EXPECT_EQ(fight ? fight->m_emType : BattleLose, c.fight.m_emType);
+    }
+    // The next home page leads nowhere.
+    leave();
+    arrive();
+    EXPECT_TRUE(page->f_IsOpen());
+    leave();
+  }
+}
+
+TEST_F(MainMenuTest, TheChallengeMenuSaysWhatIsOpenAndWhatWaits) {
+  pools().m_UserData->f_UpdateLeader(f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureLevel), 0);
+  ccUIManage::f_Open("ChallengeMenuPage");
+  page = ccUIManage::GetInstance().f_GetUIHandler("ChallengeMenuPage");
+  const auto shows = [this](const char* button, const char* child) {
+    const Handle<Node> object = page->f_GetObject(button)->find(child);
+    return object && object->active();
+  };
+  EXPECT_FALSE(shows("Btn_GrabTreasure", "Writing/Locked"));
+  EXPECT_TRUE(shows("Btn_RebelArmy", "Writing/Locked"));
+  // A rebel is there, and no award: one of the two is enough.
+  pools().m_ReddotMessagePool->f_MsgAdd(EM_ReddotMsgType::RebelArmy);
+  pools().m_ReddotMessagePool->f_ForceUpdateUI(EM_ReddotMsgType::RebelArmyAward);
+  EXPECT_TRUE(shows("Btn_RebelArmy", "Reddot"));
+  EXPECT_FALSE(shows("Btn_Patrol", "Reddot"));
 }
 
 TEST_F(MainMenuTest, WhoRestsIsReminded) {

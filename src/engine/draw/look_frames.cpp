@@ -194,6 +194,27 @@ void paintTip(Brush& brush, const LookStyle&) {
     brush.fill(Box{{area.left, y - 1, area.right, y + 1}}, fading(kGold));
 }
 
+// A scroll that hangs on a wall: silk, paper, and a rod at both ends.
+void paintScroll(Brush& brush, const LookStyle& style) {
+  constexpr float kRod = 26, kSilk = 16;
+  const Rect area = brush.area();
+  const Rect silk{area.left + 12, area.bottom + kRod / 2, area.right - 12, area.top - kRod / 2};
+  brush.fill(Box{shifted(silk, {5, -5})}, kBlack.withAlpha(0.4F), 7);
+  brush.fill(Box{silk},
+             Gradient::down(silk, lighter(style.color, 0.08F), darker(style.color, 0.2F)));
+  for (const float edge : {3.0F, kSilk - 3})
+    brush.fill(Rim<Box>{Box{inset(silk, edge)}, 1.5F}, kGold.withAlpha(0.8F));
+  const Rect sheet = inset(silk, kSilk);
+  brush.fill(Box{sheet}, paper(Gradient::down(sheet, kPaperLight, kPaper)));
+  for (const float y : {area.top - kRod / 2, area.bottom + kRod / 2}) {
+    const Rect rod = Rect::around({0, y}, {area.width() - 14, kRod});
+    brush.fill(Box{rod, 5}, Gradient::down(rod, lighter(kWood, 0.25F), kWoodDark));
+    for (const float x : {rod.left, rod.right})
+      brush.fill(Box{Rect::around({x, y}, {14, kRod + 4}), 5},
+                 Gradient::down(rod, kGoldLight, kGoldDark));
+  }
+}
+
 // Dark lacquer that lets the picture behind it through a little.
 void paintLacquer(Brush& brush, const LookStyle&) {
   const Rect area = brush.area();

@@ -34,6 +34,7 @@ void paintCell(Brush& brush, const LookStyle& style);
 void paintInput(Brush& brush, const LookStyle& style);
 void paintTip(Brush& brush, const LookStyle& style);
 void paintLacquer(Brush& brush, const LookStyle& style);
+void paintScroll(Brush& brush, const LookStyle& style);
 void paintMask(Brush& brush, const LookStyle& style);
 void paintQuality(Brush& brush, const LookStyle& style);
 void paintButton(Brush& brush, const LookStyle& style);

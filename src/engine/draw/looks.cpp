@@ -54,6 +54,7 @@ constexpr Look kLooks[] = {
     {"Frame_Input", {360, 64}, paintInput, kPaper, ""},
     {"Frame_Tip", {800, 70}, paintTip, kNight, ""},
     {"Frame_Lacquer", {260, 56}, paintLacquer, kNight, ""},
+    {"Frame_Scroll", {316, 724}, paintScroll, kRed, ""},
     {"Mask", {1920, 1080}, paintMask, kNight, ""},
 
     // Quality frames, by colour and by number

@@ -4,11 +4,12 @@
 //   Btn_*      buttons: Btn_Ok, Btn_Red, Btn_Green, Btn_Blue, Btn_Yellow, Btn_Close, Btn_Back,
 //              Btn_Left, Btn_Right, Btn_Add, Btn_Tab_On, Btn_Tab_Off... Their captions are light,
 //              only that of a tab that is on is dark.
-//   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip, Lacquer; and the
-//              hollow quality frames: White, Green, Blue, Purple, Orange, Red, Gold, or Quality_1 to 7
+//   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip, Lacquer, Scroll;
+//              and the hollow quality frames: White, Green, Blue, Purple, Orange, Red, Gold, or
+//              Quality_1 to 7
 //   Bar_*      Back, Red, Green, Blue, Gold, Thumb
-//   Bg_*       landscapes: Login, Home, Battle, Hall, and plain Paper; any other name has one of
-//   its own Icon_*     money, camps, marks; any other name is a medallion with its first character
+//   Bg_*       landscapes: Login, Home, Battle, Hall, and plain Paper; any other name: one of its own
+//   Icon_*     money, camps, marks; any other name is a medallion with its first character
 //   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
 //   Ink_*      that text as a brush writes it; in columns where the sprite is higher than wide, a
 //              comma ends one

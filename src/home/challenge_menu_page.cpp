@@ -1,0 +1,72 @@
+#include "home/challenge_menu_page.h"
+
+#include "engine/ui/label.h"
+#include "framework/ui/ui_manage.h"
+#include "home/battle_return.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/reddot_message_pool.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+
+namespace {
+
+using enum EM_Battle2MenuProcess;
+using enum EM_ReddotMsgType;
+
+struct Mode {
+  const char* button;
+  const char* page;
+  std::vector<EM_Battle2MenuProcess> fights;
+  std::vector<EM_ReddotMsgType> waiting;
+};
+
+const std::vector<Mode> kModes = {
+    {"Btn_Arena", "ArenaPage", {Arena}, {}},
+    {"Btn_GrabTreasure", "GrabTreasurePage", {GrabTreasure}, {TreasureCanFix}},
+    {"Btn_RunningMan", "RunningManPage", {RunningMan, RunningManElite}, {RunningManEliteLeftTimes}},
+    {"Btn_Patrol", "PatrolPage", {EM_Battle2MenuProcess::Patrol}, {PatrolGetAward}},
+    {"Btn_RebelArmy", "RebelArmy", {CrusadeRebel}, {RebelArmy, RebelArmyAward}},
+    {"Btn_CrossServerBattle", "CrossServerBattlePage", {CrossServerBattle}, {}},
+    {"Btn_CardBattle", "CardBattlePage", {CardBattle}, {}},
+};
+
+}  // namespace
+
+void ChallengeMenuPage::f_CustomAwake() {
+  f_RegClickEvent("BackBtn", this, &ChallengeMenuPage::f_BackBtn);
+  for (const Mode& mode : kModes)
+    f_RegClickEvent(mode.button, this, [this, &mode] { UITool::f_GotoPage(*this, mode.page); });
+}
+
+void ChallengeMenuPage::InitRaddot() {
+  for (const Mode& mode : kModes) {
+    const Handle<Node> button = f_GetObject(mode.button);
+    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
+    for (const EM_ReddotMsgType type : mode.waiting)
+      pools().m_ReddotMessagePool->f_Reg(type, button, {this, show}, true);
+  }
+}
+
+void ChallengeMenuPage::UpdateReddotUI() {
+  for (const Mode& mode : kModes)
+    for (const EM_ReddotMsgType type : mode.waiting)
+      pools().m_ReddotMessagePool->f_ForceUpdateUI(type);
+}
+
+void ChallengeMenuPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  for (const Mode& mode : kModes)
+    f_GetObject(mode.button)->find("Writing/Locked")->active(!UITool::f_IsOpenPage(mode.page));
+  const auto note = data.object<Battle2MenuProcessParam>();
+  if (!note) return;
+  const auto belongs = [&](const Mode& mode) {
+    return std::ranges::find(mode.fights, note->m_emType) != mode.fights.end();
+  };
+  const auto mode = std::ranges::find_if(kModes, belongs);
+  if (mode != kModes.end()) UITool::f_GotoPage(*this, mode->page, 0, data);
+}
+
+void ChallengeMenuPage::f_BackBtn() {
+  UI_CLOSE();
+  ccUIHoldPool::GetInstance().f_UnHold();
+}
