@@ -151,7 +151,7 @@ void paintLogin(Brush& brush, const LookStyle&) {
 }
 
 void paintHome(Brush& brush, const LookStyle&) {
-  paintSky(brush, kDay, 0.15F);
+  paintSky(brush, kDay, 0);
   paintMountains(brush, kDay, 62, true, 0.2F);
   paintCourt(brush);
 }
