@@ -14,6 +14,11 @@ auto find(AwardList& awards, EM_ResourceType type, int id) {
 
 }  // namespace
 
+ResourceCommonDT moneyOf(int kind, int num) {
+  constexpr int kFirstGood = 100;
+  return {kind < kFirstGood ? EM_ResourceType::Money : EM_ResourceType::Good, kind, num};
+}
+
 void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num) {
   const auto same = find(awards, type, id);
   if (same == awards.end())

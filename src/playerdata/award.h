@@ -34,6 +34,9 @@ struct ResourceCommonDT : Shared {
 
 using AwardList = std::vector<ResourceCommonDT>;
 
+// Prices name a kind of money by one number: an EM_UserAttr, or a good that is spent like money.
+ResourceCommonDT moneyOf(int kind, int num);
+
 // Adds the number to that of the same thing in the list, or puts the thing at its end.
 void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num);
 

@@ -20,6 +20,7 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/shop_resource_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_pool.h"
 #include "ui/notice/game_notice_pool.h"
@@ -58,6 +59,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_TreasureFragmentPool);
   make(all.m_AwakenEquipPool);
   make(all.m_GrabTreasurePool);
+  make(all.m_ShopResourcePool);
   make(all.m_GameNoticePool);
   make(all.m_MainTaskPool);
 }

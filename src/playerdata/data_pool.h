@@ -54,6 +54,7 @@ class Data_Pool {
   PoolOf<class TreasureFragmentPool> m_TreasureFragmentPool;
   PoolOf<class AwakenEquipPool> m_AwakenEquipPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
+  PoolOf<class ShopResourcePool> m_ShopResourcePool;
   PoolOf<class GameNoticePool> m_GameNoticePool;
   PoolOf<class MainTaskPool> m_MainTaskPool;
 

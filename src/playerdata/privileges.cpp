@@ -6,11 +6,23 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game_param.h"
+#include "tables/game_param_const.h"
 #include "tables/vip_privilege.h"
 
 namespace {
 
 constexpr int kVipExpRow = 1;
+constexpr int kChances[] = {11, 12};  // privileges whose value is in hundredths of a percent
+
+std::string vipText(const VipPrivilegeDT& privilege, int value) {
+  const bool isChance = std::ranges::find(kChances, privilege.iId) != std::end(kChances);
+  std::string text = privilege.szDesc;
+  const std::size_t place = text.find(GameParamConst::ReplaceFlag);
+  if (place != std::string::npos)
+    text.replace(place, GameParamConst::ReplaceFlag.size(),
+                 isChance ? format("{0}%", value / 100) : std::to_string(value));
+  return text;
+}
 
 }  // namespace
 
@@ -24,9 +36,25 @@ bool f_GetIsOpensystem(EM_NeedLevel system) {
 }
 
 int f_GetVipLv(int vipExp) {
-  const VipPrivilegeDT* row = tables().m_VipPrivilegeSC.f_GetSC(kVipExpRow);
-  if (!row) return 0;
+  if (!tables().m_VipPrivilegeSC.f_GetSC(kVipExpRow)) return 0;
   int level = 0;
-  while (level < VipPrivilegeDT::kTopLevel && row->iLv(level) <= vipExp) ++level;
+  while (level < VipPrivilegeDT::kTopLevel && f_GetVipNeedExp(level) <= vipExp) ++level;
   return level;
+}
+
+int f_GetVipNeedExp(int vipLevel) {
+  return GetTimesByVip(kVipExpRow, vipLevel);
+}
+
+int GetTimesByVip(int privilege, int vipLevel) {
+  const VipPrivilegeDT* row = tables().m_VipPrivilegeSC.f_GetSC(privilege);
+  return row ? row->iLv(vipLevel) : 0;
+}
+
+std::vector<std::string> f_GetVipDesc(int vipLevel) {
+  std::vector<std::string> texts;
+  for (const VipPrivilegeDT* row : tables().m_VipPrivilegeSC.f_GetAll())
+    if (const int value = row->iLv(vipLevel); row->iId != kVipExpRow && value != 0)
+      texts.push_back(vipText(*row, value));
+  return texts;
 }

@@ -1,6 +1,9 @@
 // What the player may use already: systems by level, privileges by VIP level.
 #pragma once
 
+#include <string>
+#include <vector>
+
 // Systems that open at a level; the numbers are rows of the game-parameter table.
 enum class EM_NeedLevel {
   CardCultivate = 9,
@@ -43,4 +46,9 @@ enum class EM_NeedLevel {
 int f_GetSysOpenLevel(EM_NeedLevel system);  // 0 = from the start
 bool f_GetIsOpensystem(EM_NeedLevel system);
 
-int f_GetVipLv(int vipExp);  // 0 to 15
+int f_GetVipLv(int vipExp);         // 0 to 15
+int f_GetVipNeedExp(int vipLevel);  // the VIP experience that leads beyond this level
+// What a privilege is worth at a VIP level; privileges are rows of their table.
+int GetTimesByVip(int privilege, int vipLevel);
+// All privileges of a VIP level, as the player reads them.
+std::vector<std::string> f_GetVipDesc(int vipLevel);

@@ -1,0 +1,33 @@
+// Data that the server is asked for once, or once a day, however many want it.
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "net/conn/base_socket.h"
+
+//   void ShopResourcePool::f_GetNewShop(SocketCallbackDT callbacks) {
+//     loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+//       GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopResourceInfo, std::move(answer));
+//     });
+//   }
+//   LoadGate loaded_{LoadGate::Again::NextDay};
+class LoadGate : public Tracked {
+ public:
+  enum class Again { Never, NextDay };
+
+  explicit LoadGate(Again again = Again::Never) : again_(again) {}
+
+  // Calls back at once when the data are there. Else it asks, and everybody who comes meanwhile
+  // hears the same answer. After a failure the next one asks again.
+  void f_Load(SocketCallbackDT callbacks, const std::function<void(SocketCallbackDT)>& ask);
+  bool f_IsLoaded() const;
+
+ private:
+  void onLoaded(const Arg& result);
+  void onFailed(const Arg& result);
+
+  Again again_;
+  int loadedAt_ = 0;  // server time; 0 = not yet
+  std::vector<SocketCallbackDT> waiting_;
+};
