@@ -21,6 +21,29 @@ constexpr const char* kTooLittle = "[cf3a26]{0}[-]";
 constexpr const char* kGained = "[FFF700FF]（+{0}）";
 constexpr int kFitInList = 5;  // as many things stand in the middle of their list, and no more
 
+// Goods that are not here show their own icon.
+constexpr std::pair<int, const char*> kMoneySprites[] = {
+    {eUserAttr_Sycee, "Icon_Sycee"},
+    {eUserAttr_Money, "Icon_Money"},
+    {eUserAttr_Gold, "Icon_Gold"},
+    {eUserAttr_GodSoul, "Icon_GodSoul"},
+    {eUserAttr_Fame, "Icon_Fame"},
+    {eUserAttr_BattleFeat, "Icon_BattleFeat"},
+    {eUserAttr_GeneralSoul, "Icon_GeneralSoul"},
+    {eUserAttr_Prestige, "Icon_Prestige"},
+    {eUserAttr_Vigor, "Icon_Vigor"},
+    {eUserAttr_Energy, "Icon_Energy"},
+    {eUserAttr_CrusadeToken, "Icon_CrusadeToken"},
+    {eUserAttr_LegionContribution, "Icon_LegionContribution"},
+    {eUserAttr_CrossServerScore, "Icon_CrossServerScore"},
+    {109, "Icon_FormFragment"},
+    {110, "Icon_EquipElite"},
+    {111, "Icon_BattleToken"},
+    {203, "Icon_FreshObj"},
+    {206, "Icon_NorAd"},
+    {207, "Icon_GenAd"},
+};
+
 // Parts that an object lacks are not drawn.
 void setText(const Handle<Node>& cell, std::string_view part, std::string text) {
   if (const Handle<Node> label = cell->child(part)) label->get<Label>()->text(std::move(text));
@@ -78,13 +101,12 @@ void UITool::f_SetItems(const Handle<Node>& list, const AwardList& things,
 }
 
 void UITool::f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost) {
-  const bool isMoney = cost.mResourceType == EM_ResourceType::Money;
-  const int icon = f_GetResourceInfo(cost.mResourceType, cost.mResourceId).icon;
+  const bool isMoney = cost.mResourceType <= EM_ResourceType::Good;
   const bool isEnough =
       f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId) >= cost.mResourceNum;
   const std::string num = f_CountToChineseStr(cost.mResourceNum);
   setSprite(price, "Icon",
-            isMoney ? f_GetMoneySpriteName(cost.mResourceId) : f_GetIconSprite(icon));
+            isMoney ? f_GetMoneySpriteName(cost.mResourceId) : f_GetIconSprite(cost.mIcon()));
   setText(price, "Num", isEnough ? num : format(kTooLittle, num));
 }
 
@@ -182,6 +204,12 @@ std::string UITool::f_GetIconSprite(int iconId) {
   if (atlas != atlases.f_GetAll().end()) return resources().f_CreateIcon(**atlas, iconId);
   const PngAtlasDT* unknown = atlases.f_GetSC(kItsAtlas);
   return unknown ? resources().f_CreateIcon(*unknown, kUnknownIcon) : "";
+}
+
+std::string UITool::f_GetMoneySpriteName(int money) {
+  const auto sprite = std::ranges::find(kMoneySprites, money, &std::pair<int, const char*>::first);
+  return sprite == std::end(kMoneySprites) ? f_GetIconSprite(moneyOf(money, 0).mIcon())
+                                           : sprite->second;
 }
 
 void UITool::f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id) {

@@ -65,7 +65,9 @@ Handle<Effect> f_CreateEffect(const Handle<Node>& point, std::string_view name,
 void f_SetEquipEffect(const Handle<Node>& cell, int quality);
 
 // --- Single pictures ---
-std::string f_GetIconSprite(int iconId);  // a name for sprites
+// Names for sprites: of an icon, and of a kind of money as prices name it.
+std::string f_GetIconSprite(int iconId);
+std::string f_GetMoneySpriteName(int money);
 // The icon of a thing; fragments are marked as such.
 void f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id);
 // A large picture, loaded when its page is first opened.

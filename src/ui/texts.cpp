@@ -65,38 +65,6 @@ const Quality* lookOf(int quality) {
   return isKnown ? &kQualityLooks[quality - 1] : nullptr;
 }
 
-struct Sprite {
-  int number;
-  const char* name;
-};
-constexpr Sprite kCampSprites[] = {{1, "Wei"}, {2, "Shu"}, {3, "Wu"}, {4, "Qun"}};
-constexpr Sprite kMoneySprites[] = {
-    {eUserAttr_Sycee, "Sycee"},
-    {eUserAttr_Money, "Money"},
-    {eUserAttr_Gold, "Gold"},
-    {eUserAttr_GodSoul, "GodSoul"},
-    {eUserAttr_Fame, "Fame"},
-    {eUserAttr_BattleFeat, "BattleFeat"},
-    {eUserAttr_GeneralSoul, "GeneralSoul"},
-    {eUserAttr_Prestige, "Prestige"},
-    {eUserAttr_Vigor, "Vigor"},
-    {eUserAttr_Energy, "Energy"},
-    {eUserAttr_CrusadeToken, "CrusadeToken"},
-    {eUserAttr_LegionContribution, "LegionContribution"},
-    {eUserAttr_CrossServerScore, "CrossServerScore"},
-    {109, "FormFragment"},
-    {110, "EquipElite"},
-    {111, "BattleToken"},
-    {203, "FreshObj"},
-    {206, "NorAd"},
-    {207, "GenAd"},
-};
-
-std::string spriteOf(std::span<const Sprite> all, int number) {
-  const auto sprite = std::ranges::find(all, number, &Sprite::number);
-  return sprite == all.end() ? std::string() : std::string("Icon_") + sprite->name;
-}
-
 // Whether the property is a share, in hundredths of a percent.
 bool isShare(int property) {
   using P = EM_RoleProperty;
@@ -135,7 +103,8 @@ std::string UITool::f_GetCardCamp(int camp) {
 }
 
 std::string UITool::f_GetSpriteNameByCampName(int camp) {
-  return spriteOf(kCampSprites, camp);
+  constexpr const char* kSprites[] = {"", "Icon_Wei", "Icon_Shu", "Icon_Wu", "Icon_Qun"};
+  return camp > 0 && camp < static_cast<int>(std::size(kSprites)) ? kSprites[camp] : "";
 }
 
 std::string UITool::f_GetCardFightType(int fightType) {
@@ -156,12 +125,6 @@ std::string UITool::f_GetProName(int property) {
 
 std::string UITool::f_GetPercentagePro(int property, int64_t value) {
   return isShare(property) ? hundredths(value) + "%" : std::to_string(value);
-}
-
-std::string UITool::f_GetMoneySpriteName(int money) {
-  const std::string name = spriteOf(kMoneySprites, money);
-  if (name.empty()) MessageBox::ASSERT("未找到该货币图片名字 {0}", money);
-  return name;
 }
 
 std::string UITool::f_CountToChineseStr(int64_t count) {

@@ -24,9 +24,6 @@ std::string f_GetEquipColur(int quality);
 std::string f_GetProName(int property);
 std::string f_GetPercentagePro(int property, int64_t value);
 
-// --- Money: attributes of the player, and some goods that are spent like money ---
-std::string f_GetMoneySpriteName(int money);
-
 // --- Amounts ---
 std::string f_CountToChineseStr(int64_t count);   // "99999", "12万", "1亿2345万"
 std::string f_CountToChineseStr2(int64_t count);  // the same, but in full below ten million

@@ -14,11 +14,13 @@
 #include "ui/tips/label_center_tip_page.h"
 #include "ui/tips/label_tip_page.h"
 #include "ui/tips/wait_tip_page.h"
+#include "ui/top_money_page.h"
 
 void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
   types.add<GalleryPage>("GalleryPage");
   types.add<CountChooser>("CountChooser");
+  types.add<TopMoneyPage>("TopMoneyPage");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<LanguageSetting>("LanguageSetting");

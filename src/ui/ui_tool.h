@@ -1,5 +1,4 @@
 // What pages of all features tell the player. More of UITool: painters.h, texts.h, navigation.h.
-// writes.
 #pragma once
 
 #include <string>

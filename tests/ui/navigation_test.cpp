@@ -1,55 +1,30 @@
 // Which page opens when, with what, and who waits behind it.
 #include "ui/navigation.h"
 
-#include "framework/ui/ui_manage.h"
 #include "playerdata/privileges.h"
-#include "support/team_test.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
+#include "support/destination_test.h"
 
 namespace {
 
-struct AnyPage : ccUIBase {
-  static inline std::string opened;
-  void UI_OPEN(const Arg& data) override {
-    ccUIBase::UI_OPEN(data);
-    opened = m_strMonoName() + (data.isInt() ? std::to_string(data.toInt()) : data.text());
-  }
-};
-
-struct NavigationTest : test::TeamTest {
+struct NavigationTest : test::DestinationTest {
   NavigationTest() {
-    registerUiTypes(app.types());
-    app.types().add<AnyPage>("AnyPage");
-    UIProfabPool::f_Init();
-    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
     for (const char* page : {"Dungeon/DungeonChapterPage", "ShopStore/ShopMutiCommonPage",
                              "Activity/ActivityPage", "RunningMan/RunningManPage", "ShopPage",
-                             "ClothArray/LineUpPage", "CardProperty/CardProperty"})
-      app.templates().add(std::string("UI/UIPrefab/GameMain/") + page,
-                          "<page class='AnyPage'><node name='Panel'/></page>");
-    app.templates().add("Task", "<page class='AnyPage'><node name='Panel'/></page>");
-    ccUIManage::GetInstance().f_RegProfab("Task", "Task", "GameMain");
-    ccUIManage::f_Open("Task");
-    tasks = ccUIManage::GetInstance().f_GetUIHandler("Task");
+                             "ClothArray/LineUpPage", "CardProperty/CardProperty", "Task/TaskPage"})
+      addPage(std::string("GameMain/") + page);
+    ccUIManage::f_Open("TaskPage");
+    tasks = ccUIManage::GetInstance().f_GetUIHandler("TaskPage");
+    happened();
     level(80);
   }
-  void level(int level) { pools().m_UserData->f_UpdateLeader(level, 0); }
   // What has been opened, or the tip for why not.
   std::string go(std::string_view page, int tab = 0, const Arg& data = {}) {
     return result(UITool::f_GotoPage(*tasks, page, tab, data));
   }
   std::string result(bool isOpened) {
     EXPECT_EQ(tasks->m_Panel()->active(), !isOpened) << "it waits while another page is there";
-    if (isOpened) {
-      ccUIHoldPool::GetInstance().f_UnHold();
-      return std::exchange(AnyPage::opened, "");
-    }
-    const Handle<ccUIBase> tips = ccUIManage::GetInstance().f_GetUIHandler("LabelTipPage");
-    const std::string tip = tips->m_Panel()->getBelow<Label>(false)->text();
-    tips->node().destroy();
-    app.turn(1.1);
-    return tip;
+    if (isOpened) ccUIHoldPool::GetInstance().f_UnHold();
+    return happened();
   }
   Handle<ccUIBase> tasks;
 };
@@ -95,7 +70,7 @@ TEST_F(NavigationTest, TasksLeadToWhereTheyAreDone) {
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Reinforce)), "LineUpPage7");
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Train)), "该功能暂未开放");
   EXPECT_EQ(result(UITool::f_AchievementGoto(*tasks, Achievement::eAchv_Power)), "LineUpPage");
-  EXPECT_FALSE(UITool::f_DailyGoto(*tasks, Daily{31}));
+  EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily{31})), "");
 }
 
 }  // namespace

@@ -1,0 +1,114 @@
+#include "ui/money.h"
+
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/have_num.h"
+#include "playerdata/user_data_unit.h"
+#include "shop/shop_resource_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/base_goods.h"
+#include "tables/game_param_const.h"
+#include "ui/common_tools.h"
+#include "ui/navigation.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+using enum EM_ResourceType;
+
+// Texts of the translation table.
+constexpr int kMissing = 1921, kRecharge = 1946;
+
+// How the player gets more of a kind of money: he may own goods that turn into it, and the item
+// shop sells these, or else the money itself.
+struct Supply {
+  int money;
+  int good;           // 0 = none
+  int most, fullTip;  // nobody can have more; 0 = as much as he likes
+  // Tips for who has bought as much as he can today: he needs it, he only wants it, and with a
+  // higher VIP level he could buy more.
+  int soldOut, noMore, nextVip;
+};
+
+using Game = GameParamConst;
+constexpr int kFreshToken = 203;
+constexpr Supply kSupplies[] = {
+    {eUserAttr_Money, 0, 0, 0, 1961, 1962, 1960},
+    {eUserAttr_Vigor, Game::VigorGoodId, Game::VigorMax, 1947, 1949, 1950, 1948},
+    {eUserAttr_Energy, Game::EnergyGoodId, Game::EnergyMax, 1951, 1953, 1954, 1952},
+    {eUserAttr_CrusadeToken, Game::CrusadeToken, 0, 0, 1956, 1957, 1955},
+    {kFreshToken, 0, 0, 0, 1959, 1959, 1958},
+};
+
+template <class... Values>
+void tip(int text, const Values&... values) {
+  UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(text), values...));
+}
+
+bool has(const ResourceCommonDT& cost) {
+  return f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId) >= cost.mResourceNum;
+}
+
+// Whether one good more would be lost.
+bool isFull(const Supply& supply) {
+  const BaseGoodsDT* good = tables().m_BaseGoodsSC.f_GetSC(supply.good);
+  return supply.most > 0 && good &&
+         pools().m_UserData->f_GetProperty(supply.money) + good->iEffectData > supply.most;
+}
+
+void offerFromShop(const Supply& supply, const ResourceCommonDT& sold, bool isNeeded) {
+  const auto goods =
+      pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(sold.mResourceType, sold.mResourceId);
+  if (!goods) return tip(kMissing, sold.mName());
+  const int vip = pools().m_UserData->m_iVipLv();
+  const int limit = goods->f_GetLimit(vip), next = goods->f_GetLimit(vip + 1);
+  if (limit == 0 || goods->m_iBuyTimes < limit)
+    UITool::f_OpenPage("BuyGoodOnekeyPage", 0, goods);
+  else if (next == limit)
+    tip(isNeeded ? supply.soldOut : supply.noMore);
+  else
+    UITool::f_OpenPage("PayTipPage", 0,
+                       format(CommonTools::f_GetTransLanguage(supply.nextVip), vip + 1, next));
+}
+
+const Supply* supplyOf(const ResourceCommonDT& wanted) {
+  const auto supply = std::ranges::find_if(kSupplies, [&](const Supply& s) {
+    const ResourceCommonDT money = moneyOf(s.money, 0);
+    return wanted.isSame(money.mResourceType, money.mResourceId);
+  });
+  return supply == std::end(kSupplies) ? nullptr : supply;
+}
+
+void offer(const ResourceCommonDT& wanted, bool isNeeded) {
+  if (wanted.isSame(Money, eUserAttr_Sycee)) {
+    UITool::f_OpenPage("PayTipPage", 0, CommonTools::f_GetTransLanguage(kRecharge));
+    return;
+  }
+  const Supply* supply = supplyOf(wanted);
+  if (!supply) return tip(kMissing, wanted.mName());
+  if (!isNeeded && isFull(*supply)) return tip(supply->fullTip);
+  if (supply->good == 0) return offerFromShop(*supply, wanted, isNeeded);
+  if (has({Good, supply->good, 1}))
+    UITool::f_OpenPage("UseGoodOnekeyPage", 0, supply->good);
+  else
+    offerFromShop(*supply, {Good, supply->good, 1}, isNeeded);
+}
+
+}  // namespace
+
+bool UITool::f_IsEnough(const ResourceCommonDT& cost) {
+  if (has(cost)) return true;
+  offer(cost, true);
+  return false;
+}
+
+bool UITool::f_IsEnough(const AwardList& costs) {
+  return std::ranges::all_of(costs, [](const ResourceCommonDT& cost) { return f_IsEnough(cost); });
+}
+
+void UITool::f_GetMore(int money) {
+  offer(moneyOf(money, 1), false);
+}
+
+bool UITool::f_CanGetMore(int money) {
+  return money == eUserAttr_Sycee || supplyOf(moneyOf(money, 1));
+}

@@ -1,0 +1,45 @@
+// A player who is led to pages: they do nothing but say that they have been opened.
+#pragma once
+
+#include "framework/ui/ui_manage.h"
+#include "support/team_test.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+
+namespace test {
+
+struct Destination : ccUIBase {
+  static inline std::string opened;  // the name, and the number or text that came with it
+  void UI_OPEN(const Arg& data) override {
+    ccUIBase::UI_OPEN(data);
+    opened = m_strMonoName() + (data.isInt() ? std::to_string(data.toInt()) : data.text());
+  }
+};
+
+struct DestinationTest : TeamTest {
+  DestinationTest() {
+    registerUiTypes(app.types());
+    app.types().add<Destination>("Destination");
+    UIProfabPool::f_Init();
+    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
+  }
+  // Gives the game's own page of this path a template.
+  void addPage(const std::string& path) {
+    app.templates().add("UI/UIPrefab/" + path,
+                        "<page class='Destination'><node name='Panel'/></page>");
+  }
+  void level(int level) { pools().m_UserData->f_UpdateLeader(level, 0); }
+
+  // What has happened since the last time: a page was opened, or a tip has come up.
+  std::string happened() {
+    const std::string opened = std::exchange(Destination::opened, "");
+    const Handle<ccUIBase> tips = ccUIManage::GetInstance().f_GetUIHandler("LabelTipPage");
+    if (!tips) return opened;
+    const std::string tip = tips->m_Panel()->getBelow<Label>(false)->text();
+    tips->node().destroy();
+    app.turn(1.1);
+    return opened + tip;
+  }
+};
+
+}  // namespace test
