@@ -1,0 +1,86 @@
+// How long a tap on the line-up page takes a player who owns a lot.
+#include "bench.h"
+#include "cards/card_pool.h"
+#include "engine/app/app.h"
+#include "engine/service/files.h"
+#include "equipment/equip_pool.h"
+#include "equipment/treasure_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "team/team_red_points.h"
+
+namespace {
+
+constexpr int kLevel = 100;
+constexpr int kHeroes = 4;  // two places are free
+constexpr int kFirstHero = 1200, kFirstPiece = 3032, kTreasures[] = {5016, 5017};
+
+template <class Pool>
+int64_t own(Pool& pool, int kind, int level) {
+  auto one = std::make_shared<typename Pool::Ref::element_type>();
+  one->iId(pool.f_Count() + 1);
+  one->m_iTempleteId(kind);
+  if constexpr (requires { one->m_iLv; })
+    one->m_iLv = level;
+  else
+    one->m_lvIntensify = level;
+  pool.f_Save(one);
+  return one->iId();
+}
+
+// 500 cards and 1,000 pieces, none of which is any use: so everything has to be looked at.
+void fillPools() {
+  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(engine::files::read(TABLE_FILE).value());
+  Data_Pool::f_InitPool();
+  pools().m_UserData->f_UpdateLeader(kLevel, 0);
+  for (int place = 0; place < kHeroes; ++place) {
+    auto entry = std::make_shared<TeamPoolDT>();
+    entry->iId(place);
+    entry->m_iCardId = own(*pools().m_CardPool, kFirstHero + place, kLevel);
+    for (int part = 0; part < 4; ++part)
+      entry->m_aEqupId[part] = own(*pools().m_EquipPool, kFirstPiece + part, 2 * kLevel);
+    for (int part = 0; part < 2; ++part)
+      entry->m_aEqupId[4 + part] = own(*pools().m_TreasurePool, kTreasures[part], 1);
+    pools().m_TeamPool->f_Save(entry);
+  }
+  while (pools().m_CardPool->f_Count() < 500) own(*pools().m_CardPool, kFirstHero, 1);
+  while (pools().m_EquipPool->f_Count() < 800)
+    own(*pools().m_EquipPool, kFirstPiece + pools().m_EquipPool->f_Count() % 4, 1);
+  while (pools().m_TreasurePool->f_Count() < 200)
+    own(*pools().m_TreasurePool, kTreasures[pools().m_TreasurePool->f_Count() % 2], 1);
+  pools().m_TeamPool->f_Relink();
+}
+
+struct RichPlayer {
+  RichPlayer() { fillPools(); }
+  engine::App app{{.window = false,
+                   .draws = false,
+                   .simulatedClock = true,
+                   .dataFolder = std::filesystem::temp_directory_path(),
+                   .assetFolders = {}}};
+};
+
+void redPoints(benchmark::State& state) {
+  const RichPlayer player;
+  for ([[maybe_unused]] const auto turn : state) {
+    int shown = 0;
+    for (int position = 0; position < eFormationPos_INVALID; ++position)
+      shown += f_CheckTeamRedPoint(static_cast<EM_FormationPos>(position)) ? 1 : 0;
+    if (shown != 0) state.SkipWithError("a check ended early");
+  }
+}
+BENCHMARK(redPoints)
+    ->Name("Red points of the line-up page with 500 cards and 1,000 pieces")
+    ->Unit(benchmark::kMillisecond);
+
+void changeLineUp(benchmark::State& state) {
+  const RichPlayer player;
+  for ([[maybe_unused]] const auto turn : state) {
+    pools().m_TeamPool->f_Relink();
+    benchmark::DoNotOptimize(pools().m_TeamPool->f_GetTotalBattlePower());
+  }
+}
+BENCHMARK(changeLineUp)
+    ->Name("A change of the line-up, with its battle power")
+    ->Unit(benchmark::kMillisecond);
+
+}  // namespace
