@@ -1,6 +1,8 @@
-// The line-up: who fights, and on which place.
+// The line-up: who fights on which place, what they wear, and how far their destiny is.
 #include "net/messages/goods.h"
+#include "server/game_data.h"
 #include "server/realm.h"
+#include "tables/battle_formations.h"
 
 namespace server {
 
@@ -29,6 +31,41 @@ int32_t changeCard(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// A piece of equipment or a treasure; the part says which.
+int32_t changeGear(Player& player, ReadBuf& request) {
+  auto entry = player.find<SC_FormationInfo>(request.f_ReadByte());
+  const int64_t piece = request.f_ReadLong();
+  const std::size_t part = request.f_ReadByte();
+  if (!entry || part < 1 || part > entry->equipId.size()) return eOR_ParamErr;
+  entry->equipId[part - 1] = piece;
+  player.put(*entry);
+  return OR_Succeed;
+}
+
+int32_t reinforce(Player& player, ReadBuf& request) {
+  SC_ReinforceInfo reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
+  const std::size_t place = request.f_ReadByte();
+  if (place >= reinforcements.cardId.size()) return eOR_ParamErr;
+  reinforcements.cardId[place] = request.f_ReadLong();
+  player.put(reinforcements);
+  return OR_Succeed;
+}
+
+int32_t tellDestiny(Player& player, ReadBuf& /*request*/) {
+  player.put(player.find<SC_BattleForm>().value_or(SC_BattleForm{}));
+  return OR_Succeed;
+}
+
+int32_t lightDestiny(Player& player, ReadBuf& /*request*/) {
+  const SC_BattleForm next{player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id + 1};
+  const BattleFormationsDT* row = gameData().m_BattleFormationsSC.f_GetSC(next.id);
+  if (!row || !player.take(EM_ResourceType::Good, row->iActivePorpID, row->iActivePorpCount))
+    return eOR_ParamErr;
+  if (row->iPropID != 0) player.give(EM_ResourceType::Good, row->iPropID, row->iPropCount);
+  player.put(next);
+  return OR_Succeed;
+}
+
 int32_t arrange(Player& player, ReadBuf& request) {
   const auto places = request.f_ReadObj<SC_ClothArrayInfo>();
   if (!places) return eOR_ParamErr;
@@ -41,7 +78,12 @@ int32_t arrange(Player& player, ReadBuf& request) {
 void addTeam(Realm& realm) {
   realm.onNewPlayer(startWithLeader);
   realm.on(SocketCommand::CS_FormationChangeCard, changeCard);
+  realm.on(SocketCommand::CS_FormationChangeEquip, changeGear);
+  realm.on(SocketCommand::CS_FormationChangeTreasure, changeGear);
+  realm.on(SocketCommand::CS_ReinforceFight, reinforce);
   realm.on(SocketCommand::CS_FightPos, arrange);
+  realm.on(SocketCommand::CS_QueryBattleFormation, tellDestiny);
+  realm.on(SocketCommand::CS_BattleFormation, lightDestiny);
 }
 
 }  // namespace server

@@ -22,6 +22,7 @@
 #include "playerdata/user_data_unit.h"
 #include "shop/shop_resource_pool.h"
 #include "team/battle_form_pool.h"
+#include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 #include "ui/notice/game_notice_pool.h"
 
@@ -52,6 +53,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_CardFragmentPool);
   make(all.m_FanshionableDressPool);
   make(all.m_TeamPool);
+  make(all.m_ClosethArrayData);
   make(all.m_BattleFormPool);
   make(all.m_EquipPool);
   make(all.m_EquipFragmentPool);

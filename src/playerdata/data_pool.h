@@ -47,6 +47,7 @@ class Data_Pool {
   PoolOf<class CardFragmentPool> m_CardFragmentPool;
   PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
   PoolOf<class TeamPool> m_TeamPool;
+  PoolOf<class ClothArrayData> m_ClosethArrayData;
   PoolOf<class BattleFormPool> m_BattleFormPool;
   PoolOf<class EquipPool> m_EquipPool;
   PoolOf<class EquipFragmentPool> m_EquipFragmentPool;

@@ -1,4 +1,5 @@
 // A whole login: what the local server tells a rich player's client, and what the pools make of it.
+#include "cards/card_pool.h"
 #include "net/messages/goods.h"
 #include "playerdata/achievement.h"
 #include "playerdata/base_goods_pool.h"
@@ -6,6 +7,8 @@
 #include "server/client.h"
 #include "server/local_server.h"
 #include "support/pools_test.h"
+#include "team/battle_form_pool.h"
+#include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 
 namespace {
@@ -30,6 +33,14 @@ struct LoginTest : test::PoolsTest {
     hear(SC_RoleEnterGame);
   }
 
+  template <class... Fields>
+  void ask(CommandId command, const Fields&... fields) {
+    CreateSocketBuf request;
+    (request.f_Add(fields), ...);
+    client.send(command, request);
+    hear(CONTROL_CTG_OperateResult);
+  }
+
   server::LocalServer server;
   test::Client client{server.gamePort()};
 };
@@ -40,6 +51,34 @@ TEST_F(LoginTest, FillsThePools) {
   const BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
   EXPECT_GT(goods.f_Count(), 30);
   EXPECT_EQ(goods.f_GetAllKnown().size(), goods.f_GetAll().size());
+  EXPECT_EQ(log.count("未找到对应的处理方法"), 0);
+}
+
+TEST_F(LoginTest, TheLineUpFollowsWhatThePlayerDoes) {
+  TeamPool& team = *pools().m_TeamPool;
+  EXPECT_EQ(team.f_GetCards().size(), 6U);
+  EXPECT_EQ(team.f_GetEquips().size(), 24U);
+  EXPECT_EQ(team.f_GetTreasures().size(), 12U);
+  team.f_GetTotalBattlePower();  // from now on they help each other
+  const int power = team.f_GetTotalBattlePower();
+  EXPECT_GT(power, 100'000);
+
+  const uint8_t place = eFormationPos_Assist2;
+  const auto spare = pools().m_CardPool->f_GetForData1(1300);
+  ask(CS_FormationChangeEquip, place, int64_t{0}, uint8_t{eEquipPart_Weapon});
+  EXPECT_EQ(team.f_GetEquips().size(), 23U);
+  EXPECT_LT(team.f_GetTotalBattlePower(), power);
+  ask(CS_FormationChangeTreasure, place, int64_t{0}, uint8_t{eEquipPare_MagicRight});
+  EXPECT_EQ(team.f_GetTreasures().size(), 11U);
+  ask(CS_ReinforceFight, uint8_t{eReinforcePos_B3}, spare->iId());
+  EXPECT_EQ(team.dicReinforceCardId()[eReinforcePos_B3], spare);
+  ask(CS_FormationChangeCard, place, spare->iId());
+  EXPECT_EQ(team.f_GetFormationPosCardPoolDT(eFormationPos_Assist2), spare);
+
+  const BattleFormPool& destiny = *pools().m_BattleFormPool;
+  ask(CS_QueryBattleFormation);
+  ask(CS_BattleFormation);
+  EXPECT_EQ(destiny.iDestinyProgress(), 1);
 }
 
 TEST_F(LoginTest, ManyChangesCostOneRedrawAndNoNewSum) {
@@ -68,12 +107,7 @@ TEST_F(LoginTest, GoodsDoWhatTheySay) {
   staticValue().m_curScene = EM_Scene::GameMain;
   const BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
   const auto use = [&](int kind, int count, int choice) {
-    CreateSocketBuf request;
-    request.f_Add(goods.f_GetForData5(kind)->iId());
-    request.f_Add(count);
-    request.f_Add(choice);
-    client.send(CS_UseItem, request);
-    hear(CONTROL_CTG_OperateResult);
+    ask(CS_UseItem, goods.f_GetForData5(kind)->iId(), count, choice);
   };
   const int energy = pools().m_UserData->f_GetProperty(eUserAttr_Energy);
   const int pills = goods.f_GetHaveNumByTemplate(200);

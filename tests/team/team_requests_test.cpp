@@ -2,6 +2,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
 #include "team/battle_form_pool.h"
+#include "team/cloth_array_data.h"
 
 namespace {
 
@@ -15,6 +16,20 @@ TEST_F(TeamRequestsTest, HaveTheFormOfTheServer) {
   EXPECT_EQ(sent([&] { team.f_ChangeTeamEquip(eFormationPos_Main, 5, eEquipPare_MagicRight, {}); }),
             "10404 00-" + id + "-06");
   EXPECT_EQ(sent([&] { team.f_ChangeReinforce(eReinforcePos_B6, 5, {}); }), "13401 05-" + id);
+}
+
+TEST_F(TeamRequestsTest, NewHeroesFindAPlaceInTheFight) {
+  const ClothArrayData& array = *pools().m_ClosethArrayData;
+  for (const int position : {0, 1, 2, 3, 4}) place(position, kLeader);
+  const auto check = [&] { array.CheckAndCommitClothArray(); };
+  check();
+  push(SocketCommand::SC_FightPos, SC_ClothArrayInfo{{0, 1, 8, 2, 8, 4}});
+  EXPECT_EQ(sent(check), "10403 00-01-03-02-08-04")
+      << "the first request: nothing was known before";
+  push(SocketCommand::SC_FightPos, SC_ClothArrayInfo{{0, 1, 3, 2, 8, 4}});
+  check();
+  place(5, kLeader);
+  EXPECT_EQ(sent(check), "10403 00-01-03-02-05-04");
 }
 
 TEST_F(TeamRequestsTest, DestinyIsAskedOnce) {

@@ -1,0 +1,35 @@
+#include "team/cloth_array_data.h"
+
+#include "framework/game/events.h"
+#include "net/conn/game_socket.h"
+#include "team/team_pool.h"
+
+void ClothArrayData::RegSocketMessage() {
+  GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_FightPos, this,
+                                         &ClothArrayData::onArray);
+}
+
+void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
+  std::ranges::transform(message.eClothArrayTeamPoolID, array_.begin(),
+                         [](uint8_t place) { return static_cast<EM_FormationPos>(place); });
+  isKnown_ = true;
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayChanged);
+}
+
+void ClothArrayData::CommitData(const Array& array) const {
+  if (!isKnown_ || array == array_) return;
+  SC_ClothArrayInfo message;
+  std::ranges::transform(array, message.eClothArrayTeamPoolID.begin(),
+                         [](EM_FormationPos place) { return static_cast<uint8_t>(place); });
+  GameSocket::GetInstance().f_SendBuf(SocketCommand::CS_FightPos, message);
+}
+
+void ClothArrayData::CheckAndCommitClothArray() const {
+  Array array = array_;
+  for (const auto& entry : pools().m_TeamPool->f_GetAll()) {
+    if (std::ranges::find(array, entry->m_eFormationPos()) != array.end()) continue;
+    const auto free = std::ranges::find(array, eFormationPos_INVALID);
+    if (free != array.end()) *free = entry->m_eFormationPos();
+  }
+  CommitData(array);
+}

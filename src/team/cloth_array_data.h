@@ -1,0 +1,26 @@
+// Where the heroes of the line-up stand in a fight.
+#pragma once
+
+#include "net/conn/base_socket.h"
+#include "net/messages/goods.h"
+#include "team/team_places.h"
+
+class ClothArrayData : public Tracked {
+ public:
+  // The place of the line-up whose hero stands there; eFormationPos_INVALID = nobody. The first
+  // three stand in front.
+  using Array = std::array<EM_FormationPos, 6>;
+
+  void RegSocketMessage();
+  const Array& m_aClothArrayTeamPoolID() const { return array_; }
+  void CommitData(const Array& array) const;
+  // Finds a place for everyone who has none. Whenever the line-up has changed, and with the main
+  // scene.
+  void CheckAndCommitClothArray() const;
+
+ private:
+  void onArray(const SC_ClothArrayInfo& message);
+
+  Array array_{};
+  bool isKnown_ = false;
+};
