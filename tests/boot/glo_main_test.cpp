@@ -44,6 +44,13 @@ struct MainComponentTest : Server, test::AppTest {
     opened();
   }
   static Pages opened() { return std::exchange(OpenedPage::opened, {}); }
+  // Until the tables and assets are there.
+  void load() {
+    while (!staticValue().m_isLoadResources) {
+      while (app.busy()) app.turn(0);
+      app.turn(0.1);
+    }
+  }
   std::vector<server::LogUpload> uploads() {
     while (app.busy()) app.turn(0);
     return server.with([](server::Inside inside) { return std::exchange(inside.web.uploads, {}); });
@@ -86,7 +93,7 @@ TEST_F(MainComponentTest, AnotherPlayerStartsWithSettingsOfTheirOwn) {
 }
 
 TEST_F(MainComponentTest, AnotherAccountStartsAtTheLoginPage) {
-  app.turn(0.1);
+  load();
   int fresh = 0, heard = 0;
   moments().playerChanges.push_back([&] { ++fresh; });
   gameEvents().f_AddListener(MessageDef::TheNextDay, [&] { ++heard; });
@@ -144,10 +151,7 @@ TEST_F(MainComponentTest, WithoutAStoreTheGameAsksBeforeItEnds) {
 }
 
 TEST_F(MainComponentTest, SendsLogLinesWhenAskedTo) {
-  while (!staticValue().m_isLoadResources) {  // which writes many lines
-    while (app.busy()) app.turn(0);
-    app.turn(0.1);
-  }
+  load();  // which writes many lines
   MessageBox::DEBUG("before");
   gloData().glo_iAutoUpdateLog = 1;
   client.f_StartLog();
