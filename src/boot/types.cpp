@@ -11,10 +11,12 @@
 #include "boot/login/select_server_page.h"
 #include "boot/login/show_logo_page.h"
 #include "boot/login/swich_account_page.h"
+#include "boot/scene_music.h"
 #include "boot/update/res_load_page.h"
 
 void registerBootTypes(ComponentTypes& types) {
   types.add<glo_Main>("glo_Main");
+  types.add<SceneMusic>("SceneMusic");
   types.add<ShowLogoPage>("ShowLogoPage");
   types.add<ResLoadPage>("ResLoadPage");
   types.add<ForceResLoadPage>("ForceResLoadPage");

@@ -1,12 +1,14 @@
 #include "home/main_menu.h"
 
 #include "cards/hero_look.h"
+#include "engine/scene/world.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "home/battle_return.h"
 #include "home/fold_out.h"
 #include "home/hero_ring.h"
+#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
@@ -33,6 +35,8 @@ void MainMenu::f_InitMessage() {
 }
 
 void MainMenu::onStart() {
+  world().clock().timeScale(1);  // a fight may have been fast
+  GameSocket::GetInstance().f_Ping();
   f_Battle2MenuProcess(*this);
 }
 

@@ -1,0 +1,10 @@
+#include "boot/scene_music.h"
+
+#include "boot/glo_main.h"
+
+void SceneMusic::onStart() {
+  AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
+  if (staticValue().m_isPlayMusic) audio.f_UnPauseAudioMusic();
+  if (staticValue().m_isPlaySound) audio.f_UnPauseAudioButtle();
+  audio.f_PlayAudioMusic(music_, true);
+}

@@ -1,0 +1,19 @@
+// The music of a scene. It begins when the scene does, and ends the silence of the loading page.
+#pragma once
+
+#include "boot/audio_manager.h"
+
+constexpr const char* enumNames(AudioMusicType) {
+  return "login home battle challenge defeat victory";
+}
+
+//   <node name="Music" class="SceneMusic" music="home"/>
+class SceneMusic : public Component {
+ public:
+  void onStart() override;
+
+  FIELDS(music_)
+
+ private:
+  AudioMusicType music_{};
+};
