@@ -1,6 +1,7 @@
 #include "cards/card_pool.h"
 
 #include "boot/static_value.h"
+#include "cards/fanshionable_dress_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"
@@ -10,6 +11,12 @@
 #include "team/team_pool.h"
 
 namespace {
+
+// From which level of the player on artifacts can reach which one.
+struct ArtifactLvLimitData {
+  int RoleLv, ArtifactLvMax;
+};
+constexpr ArtifactLvLimitData kArtifactLimits[] = {{60, 30}, {65, 40}, {70, 50}};
 
 // On the main scene the player sees it at once, else when he is back there.
 void showLevelUp(int before, int now) {
@@ -37,7 +44,7 @@ void followLeader(const CardPoolDT& leader) {
   if (now == before) return;
   gameEvents().f_Broadcast(MessageDef::PlayerLvUpdate, now);
   f_TaskAchvUpdateProgress(EM_AchievementTaskCondition::eAchv_Level, now);
-  if (before != 0) showLevelUp(before, now);
+  if (before != 0 && now > before) showLevelUp(before, now);
 }
 
 }  // namespace
@@ -73,6 +80,7 @@ void CardPool::f_Changed(const Ref& card, EM_Change change) {
 }
 
 void CardPool::f_ListChanged() {
+  pools().m_FanshionableDressPool->f_Relink();
   pools().m_TeamPool->f_Relink();
 }
 
@@ -93,6 +101,20 @@ bool CardPool::f_CheckHasCardLeft() const {
   return std::ranges::any_of(f_GetAll(), [&](const Ref& card) {
     return card->isKnown() && !team.f_CheckHaveCardForTemp(card->m_iTempleteId());
   });
+}
+
+int CardPool::f_GetArtifactLvMax(int roleLv) {
+  int top = 0;
+  for (const auto& [level, artifactTop] : kArtifactLimits) {
+    if (level <= roleLv) top = artifactTop;
+  }
+  return top;
+}
+
+int CardPool::f_GetArtifactUpgradeNeedRoleLv(int roleLv) {
+  const auto next =
+      std::ranges::upper_bound(kArtifactLimits, roleLv, {}, &ArtifactLvLimitData::RoleLv);
+  return next == std::end(kArtifactLimits) ? 0 : next->RoleLv;
 }
 
 void CardPool::f_SortList() {

@@ -32,6 +32,10 @@ class CardPool : public OwnedPool<CardPoolDT, SC_CardInit> {
   // The leader first, then those who fight, then those who reinforce, then by quality.
   void f_SortList();
 
+  // --- How far artifacts can be raised at a level of the player ---
+  static int f_GetArtifactLvMax(int roleLv);              // 0 = not at all yet
+  static int f_GetArtifactUpgradeNeedRoleLv(int roleLv);  // that raises it next; 0 = none does
+
   // --- Requests ---
   void f_LevelUp(int64_t cardId, const CardFoods& foods, SocketCallbackDT callbacks);
   void f_Sell(int64_t cardId, SocketCallbackDT callbacks);

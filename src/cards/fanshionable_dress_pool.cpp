@@ -13,14 +13,19 @@ void FanshionableDressPool::f_Read(FanshionableDressPoolDT& dress, const SC_Fash
 }
 
 void FanshionableDressPool::f_ListChanged() {
+  f_Relink();
+  pools().m_TeamPool->f_AttributesChanged();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
+}
+
+void FanshionableDressPool::f_Relink() {
   const CardPool& cards = *pools().m_CardPool;
   for (const auto& card : cards.f_GetAll()) card->m_FashionableDressDT = nullptr;
   for (const Ref& dress : f_GetAll()) {
     const auto card = cards.f_GetForId(dress->m_iCaridId);
     if (card && dress->isKnown()) card->m_FashionableDressDT = dress->m_FashionableDressDT();
   }
-  pools().m_TeamPool->f_AttributesChanged();
-  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
 }
 
 void FanshionableDressPool::f_Equip(int64_t cardId, int64_t dressId, SocketCallbackDT callbacks) {

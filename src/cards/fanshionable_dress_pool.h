@@ -17,6 +17,8 @@ class FanshionableDressPool : public ListPool<FanshionableDressPoolDT, SC_Fashio
  public:
   FanshionableDressPool();
 
+  void f_Relink();  // heroes or dresses have come, changed or gone
+
   void f_Equip(int64_t cardId, int64_t dressId, SocketCallbackDT callbacks);
   void f_UnEquip(int64_t dressId, SocketCallbackDT callbacks);
 

@@ -96,8 +96,20 @@ TEST_F(CardPoolTest, SortsByUseAndQuality) {
   EXPECT_EQ(order(), (std::vector{kLeader, kZhaoYun, kGuoJia, kCaoCao, 1102, kZhangFei, 9999}));
 }
 
+TEST_F(CardPoolTest, ArtifactsGrowWithThePlayer) {
+  for (const auto& [level, top, next] : std::vector<std::array<int, 3>>{{1, 0, 60},
+                                                                        {59, 0, 60},
+                                                                        {60, 30, 65},
+                                                                        {64, 30, 65},
+                                                                        {65, 40, 70},
+                                                                        {70, 50, 0},
+                                                                        {99, 50, 0}}) {
+    EXPECT_EQ(CardPool::f_GetArtifactLvMax(level), top) << level;
+    EXPECT_EQ(CardPool::f_GetArtifactUpgradeNeedRoleLv(level), next) << level;
+  }
+}
+
 TEST_F(CardPoolTest, ADressHasOneWearer) {
-  ownHeroes({kZhangFei, kZhaoYun});
   const auto dressOf = [&](int kind) {
     const FashionableDressDT* dress = cards.f_GetForId(kind)->m_FashionableDressDT;
     return dress ? dress->iId : 0;
@@ -107,6 +119,7 @@ TEST_F(CardPoolTest, ADressHasOneWearer) {
          change);
   };
   wears(1, 1050, kZhangFei, EM_Change::Start);
+  ownHeroes({kZhangFei, kZhaoYun});
   wears(2, 1051, 0, EM_Change::Gained);
   EXPECT_EQ(dressOf(kZhangFei), 1050);
   wears(1, 1050, kZhaoYun, EM_Change::Changed);
