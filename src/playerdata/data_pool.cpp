@@ -43,26 +43,26 @@ void Data_Pool::f_InitPool() {
   all = {};  // nothing of the last account is left
   // While a pool is set up it can use those above it.
   make(all.m_UserData);
-  make(all.m_BaseGoodsPool);
-  make(all.m_AwardPool);
-  make(all.m_GeneralPlayerPool);
-  make(all.m_BlockWordPool);
-  make(all.m_ReddotMessagePool);
-  make(all.m_LegionSkillPool);
   make(all.m_CardPool);
+  make(all.m_BaseGoodsPool);
   make(all.m_CardFragmentPool);
-  make(all.m_FanshionableDressPool);
+  make(all.m_ShopResourcePool);
   make(all.m_TeamPool);
   make(all.m_ClosethArrayData);
-  make(all.m_BattleFormPool);
+  make(all.m_AwardPool);
   make(all.m_EquipPool);
   make(all.m_EquipFragmentPool);
   make(all.m_TreasurePool);
   make(all.m_TreasureFragmentPool);
   make(all.m_AwakenEquipPool);
+  make(all.m_GeneralPlayerPool);
+  make(all.m_BattleFormPool);
   make(all.m_GrabTreasurePool);
-  make(all.m_ShopResourcePool);
   make(all.m_GameNoticePool);
+  make(all.m_FanshionableDressPool);
+  make(all.m_BlockWordPool);
+  make(all.m_ReddotMessagePool);
+  make(all.m_LegionSkillPool);
   make(all.m_MainTaskPool);
 }
 

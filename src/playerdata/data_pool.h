@@ -37,26 +37,26 @@ class Data_Pool {
   static void f_InitPool();
 
   PoolOf<class UserDataUnit> m_UserData;
-  PoolOf<class BaseGoodsPool> m_BaseGoodsPool;
-  PoolOf<class AwardPool> m_AwardPool;
-  PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
-  PoolOf<class BlockWordPool> m_BlockWordPool;
-  PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
-  PoolOf<class LegionSkillPool> m_LegionSkillPool;
   PoolOf<class CardPool> m_CardPool;
+  PoolOf<class BaseGoodsPool> m_BaseGoodsPool;
   PoolOf<class CardFragmentPool> m_CardFragmentPool;
-  PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
+  PoolOf<class ShopResourcePool> m_ShopResourcePool;
   PoolOf<class TeamPool> m_TeamPool;
   PoolOf<class ClothArrayData> m_ClosethArrayData;
-  PoolOf<class BattleFormPool> m_BattleFormPool;
+  PoolOf<class AwardPool> m_AwardPool;
   PoolOf<class EquipPool> m_EquipPool;
   PoolOf<class EquipFragmentPool> m_EquipFragmentPool;
   PoolOf<class TreasurePool> m_TreasurePool;
   PoolOf<class TreasureFragmentPool> m_TreasureFragmentPool;
   PoolOf<class AwakenEquipPool> m_AwakenEquipPool;
+  PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
+  PoolOf<class BattleFormPool> m_BattleFormPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
-  PoolOf<class ShopResourcePool> m_ShopResourcePool;
   PoolOf<class GameNoticePool> m_GameNoticePool;
+  PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
+  PoolOf<class BlockWordPool> m_BlockWordPool;
+  PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
+  PoolOf<class LegionSkillPool> m_LegionSkillPool;
   PoolOf<class MainTaskPool> m_MainTaskPool;
 
  private:
