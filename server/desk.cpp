@@ -75,6 +75,7 @@ constexpr CommandId kChatLogin = ChatSocketCommand::CR_Login;
 }  // namespace
 
 void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
+  realm_.passTime();
   if (command == kPing) {
     return send(line, SocketCommand::PING_Reps, basicNode1{realm_.clock.seconds()});
   }

@@ -48,6 +48,20 @@ void Realm::onNewPlayer(std::function<void(Player&)> furnish) {
   furnishers_.push_back(std::move(furnish));
 }
 
+void Realm::every(int seconds, std::function<void()> happens) {
+  recurring_.push_back({seconds, std::move(happens), clock.seconds() + seconds});
+}
+
+void Realm::passTime() {
+  const int32_t now = clock.seconds();
+  for (Recurring& one : recurring_) {
+    const bool wasSetBack = one.due > now + one.seconds;
+    if (now < one.due && !wasSetBack) continue;
+    one.due = now + one.seconds;
+    one.happens();
+  }
+}
+
 Player* Realm::find(int64_t id) const {
   return findIf(players_, [=](const Player& player) { return player.id == id; });
 }

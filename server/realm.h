@@ -43,6 +43,8 @@ class Realm {
   void on(CommandId request, Answer answer);
   // Gives a player who has just made a role what everyone starts with.
   void onNewPlayer(std::function<void(Player& player)> furnish);
+  // Happens again and again while somebody is there, for the first time after so many seconds.
+  void every(int seconds, std::function<void()> happens);
   // Whether new players start far up, with plenty of everything.
   bool isRich = false;
 
@@ -60,13 +62,21 @@ class Realm {
   // --- For the desk ---
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
   void furnish(Player& player) const;
+  void passTime();
   void save() const;
 
  private:
+  struct Recurring {
+    int seconds;
+    std::function<void()> happens;
+    int32_t due;
+  };
+
   void load();
 
   std::map<int32_t, Answer> answers_;
   std::vector<std::function<void(Player&)>> furnishers_;
+  std::vector<Recurring> recurring_;
   std::vector<std::unique_ptr<Player>> players_;
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   const std::filesystem::path file_;

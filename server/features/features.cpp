@@ -4,6 +4,7 @@ namespace server {
 
 void addChat(Realm& realm);
 void addGoods(Realm& realm);
+void addNews(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTasks(Realm& realm);
@@ -12,6 +13,7 @@ void addTeam(Realm& realm);
 void addFeatures(Realm& realm) {
   addChat(realm);
   addGoods(realm);
+  addNews(realm);
   addRoles(realm);
   addTasks(realm);
   addTeam(realm);

@@ -148,6 +148,22 @@ TEST_F(ServerTest, PaysForMainTasksOnce) {
   EXPECT_EQ(ask(CS_TaskMainAward, 0), eOR_ParamErr);
 }
 
+TEST_F(ServerTest, HasNewsNowAndThen) {
+  const auto relation = enter(client, "tiger");
+  Client chat(relation.iPort);
+  loginToChat(chat, client.id, relation.iLoginToken, OR_Succeed);
+  server.clock().set(server.clock().seconds() + 100);
+  client.send(PING);
+  const auto player = chat.await(ChatSocketCommand::RC_UserView).as<RC_UserView>();
+  const auto hero = chat.await(ChatSocketCommand::RC_OrangeCard).as<RC_OrangeCard>();
+  EXPECT_EQ(hero.userId, player.id) << "whose name has to be known before";
+  const auto notice = chat.await(ChatSocketCommand::BS_HourseLight).as<RC_ServerNotice>();
+  EXPECT_LE(notice.uStartTime, server.clock().seconds());
+  client.send(PING);
+  client.await(PING_Reps);
+  EXPECT_FALSE(chat.hasMore());
+}
+
 TEST_F(ServerTest, LetsAnAccountInOnlyOnce) {
   enter(client, "tiger");
   Client second(server.gamePort());

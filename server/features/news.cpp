@@ -1,0 +1,49 @@
+// What runs across everybody's screen: heroes that others have won, and a word of the makers.
+#include "net/messages/common.h"
+#include "net/messages/friends.h"
+#include "server/realm.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kEvery = 60;  // seconds
+constexpr int kNoticeLasts = 3600, kNoticeRepeats = 600;
+
+constexpr const char* kPlayers[] = {"青衫故人", "月下独酌", "长坂一骑", "卧龙岗上", "铜雀春深"};
+constexpr int kHeroes[] = {1203, 1409, 1101, 1304, 1402, 1307};
+constexpr SocketCommand kWays[] = {SocketCommand::CS_ShopLotteryBuy,
+                                   SocketCommand::CS_CardSynthesis, SocketCommand::CS_UseItem};
+
+template <class Record>
+void pushToAll(const Realm& realm, const Record& record) {
+  for (const auto& player : realm.players()) player->push(record);
+}
+
+// Each time another player, way and hero.
+void tellOfHero(const Realm& realm, int count) {
+  const int player = count % std::size(kPlayers);
+  pushToAll(realm, RC_UserView{player + 1, {.m_szName = kPlayers[player]}});
+  pushToAll(realm, RC_OrangeCard{player + 1, kHeroes[count % std::size(kHeroes)],
+                                 static_cast<int32_t>(kWays[count % std::size(kWays)])});
+}
+
+void tellToRest(const Realm& realm) {
+  const int now = realm.clock.seconds();
+  pushToAll(realm, RC_ServerNotice{.uMsgId = 1,
+                                   .uStartTime = now - kEvery,  // clients are a little late
+                                   .uOverTime = now + kNoticeLasts,
+                                   .uShowDeleTime = kNoticeRepeats,
+                                   .szContext = "征战虽好，也要记得休息。祝将军武运昌隆！"});
+}
+
+}  // namespace
+
+void addNews(Realm& realm) {
+  realm.every(kEvery, [&realm, count = 0]() mutable {
+    tellOfHero(realm, count++);
+    tellToRest(realm);
+  });
+}
+
+}  // namespace server
