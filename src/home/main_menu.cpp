@@ -5,6 +5,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
 #include "home/battle_return.h"
 #include "home/fold_out.h"
 #include "home/hero_ring.h"
@@ -31,6 +32,9 @@ void MainMenu::f_InitMessage() {
   f_RegClickEvent("BtnBackpackClose", &*backpack_, &FoldOut::f_Close);
   f_GetObject<HeroRing>("ModelPoint")->f_RegDrag(*f_GetObject("BtnSlide"));
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &MainMenu::onUserChanged});
+  uiEvents().f_AddListener(
+      UIMessageDef::UI_OpenGameNotice,
+      {this, [](const Arg& notice) { ccUIManage::f_Open("GameNoticePage", notice); }});
   InitOrUpdateUIData();
 }
 

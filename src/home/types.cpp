@@ -4,18 +4,25 @@
 #include "home/challenge_menu_page.h"
 #include "home/fold_out.h"
 #include "home/hero_ring.h"
+#include "home/home_buttons.h"
+#include "home/home_dots.h"
 #include "home/main_menu.h"
 #include "home/main_task_bar.h"
 #include "home/notice_panel.h"
 #include "home/sleep_time_page.h"
+#include "home/ticker.h"
 
 void registerHomeTypes(ComponentTypes& types) {
+  types.add<CardTicker>("CardTicker");
   types.add<ChallengeMenuPage>("ChallengeMenuPage");
   types.add<FoldOut>("FoldOut");
   types.add<HeroRing>("HeroRing");
   types.add<HeroSlot>("HeroSlot");
+  types.add<HomeButtons>("HomeButtons");
+  types.add<HomeDots>("HomeDots");
   types.add<MainMenu>("MainMenu");
   types.add<MainTaskBar>("MainTaskBar");
   types.add<NoticePanel>("NoticePanel");
+  types.add<NoticeTicker>("NoticeTicker");
   types.add<SleepTimePage>("SleepTimePage");
 }

@@ -13,6 +13,8 @@
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
 #include "home/main_task_pool.h"
+#include "events/seven_activity_task_pool.h"
+#include "home/broadcast_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -64,6 +66,9 @@ void Data_Pool::f_InitPool() {
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
   make(all.m_MainTaskPool);
+  make(all.m_BroadcastPool);
+  make(all.m_BroadcastNoticePool);
+  make(all.m_SevenActivityTaskPool);
 }
 
 void registerPlayerData() {

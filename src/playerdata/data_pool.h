@@ -58,6 +58,9 @@ class Data_Pool {
   PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
   PoolOf<class LegionSkillPool> m_LegionSkillPool;
   PoolOf<class MainTaskPool> m_MainTaskPool;
+  PoolOf<class BroadcastPool> m_BroadcastPool;
+  PoolOf<class BroadcastNoticePool> m_BroadcastNoticePool;
+  PoolOf<class SevenActivityTaskPool> m_SevenActivityTaskPool;
 
  private:
   template <class Pool>

@@ -37,6 +37,7 @@ enum class EM_NeedLevel {
   RebelArmyLevel = 37,
   AwakeShopLevel = 38,
   BattleNum3Level = 44,
+  Festivals = 52,
   CrossServerBattle = 60,
   TariningLevel = 70,
   TransmigrationCard = 74,

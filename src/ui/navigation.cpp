@@ -1,7 +1,10 @@
 #include "ui/navigation.h"
 
 #include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/game_param_const.h"
 #include "ui/common_tools.h"
 #include "ui/ui_tool.h"
 
@@ -16,6 +19,9 @@ struct Gate {
   int tab;
   EM_NeedLevel system;
   int tip;
+  int fixedLevel = 0;  // of what the game parameters do not tell
+
+  int level() const { return fixedLevel ? fixedLevel : f_GetSysOpenLevel(system); }
 };
 
 using enum EM_NeedLevel;
@@ -34,6 +40,11 @@ constexpr Gate kGates[] = {
     {"RunningManPage", kAnyTab, RunningManLvel, 1938},
     {"PatrolPage", kAnyTab, PatrolLevel, 1939},
     {"RebelArmy", kAnyTab, RebelArmyLevel, 1936},
+    {"LegionListPage", kAnyTab, LegionLevel, 16},
+    {"TaskPage", kAnyTab, {}, 5, GameParamConst::TaskLvLimit},
+    {"NewYearActPage", kAnyTab, Festivals, 4},
+    {"ValentinesDayPage", kAnyTab, Festivals, 4},
+    {"CardChangePage", kAnyTab, TransmigrationCard, 2},
     {"BattleFormPage", kAnyTab, BattleFormLevel, 1940},
     {"TreasureBagPage", kAnyTab, OpenTreasureLevel, 273},
     {"TreasureManage", kAnyTab, OpenTreasureLevel, 273},
@@ -60,8 +71,9 @@ constexpr Tabs kTabs[] = {
 };
 
 const Gate* lockedGate(std::string_view page, int tab) {
+  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   const auto gate = std::ranges::find_if(kGates, [&](const Gate& g) {
-    return g.page == page && (g.tab == kAnyTab || g.tab == tab) && !f_GetIsOpensystem(g.system);
+    return g.page == page && (g.tab == kAnyTab || g.tab == tab) && level < g.level();
   });
   return gate == std::end(kGates) ? nullptr : gate;
 }
@@ -77,7 +89,7 @@ bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
   int tip = 0, level = 0;
   if (const Gate* gate = lockedGate(page, tab)) {
     tip = gate->tip;
-    level = f_GetSysOpenLevel(gate->system);
+    level = gate->level();
   } else if (!ccUIManage::GetInstance().f_CheckHave(page)) {
     tip = kNotThere;
   }

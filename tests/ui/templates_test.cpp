@@ -28,7 +28,7 @@ TEST_F(TemplatesTest, AreSoundAndHaveWhatTheirPagesLookFor) {
     // Pages without what they show may complain, but their objects have to be there.
     const auto open = [&] {
       if (!isPage || !ccUIManage::GetInstance().f_SendMsg(name, BaseUIMessageDef::UI_OPEN))
-        app.world().create(path, app.world().root());
+        app.world().create(path, *app.world().find("GameMain"));
     };
     guarded(path, open);
     app.turn(0.1);

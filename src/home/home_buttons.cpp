@@ -1,0 +1,128 @@
+#include "home/home_buttons.h"
+
+#include "engine/ui/grid.h"
+#include "events/seven_activity_task_pool.h"
+#include "framework/game/events.h"
+#include "framework/game/session.h"
+#include "framework/util/math.h"
+#include "home/main_menu.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/privileges.h"
+#include "tables/base/sc_pool.h"
+#include "tables/game_param.h"
+#include "ui/money.h"
+#include "ui/navigation.h"
+
+// What a touch does beside opening the page.
+enum Step {
+  Hold = 1,   // the home page gives way to one that fills the screen
+  Menus = 2,  // those that are unfolded are folded up
+};
+
+struct HomeButton {
+  const char* name;
+  const char* page;
+  int steps = 0;
+  int tab = 0;
+  // Of those that come and go; the others are always there.
+  bool (*isThere)() = nullptr;
+};
+
+namespace {
+
+// Tabs of the pages.
+constexpr int kProps = 2;               // ShopPage
+constexpr int kVip = 1, kRecharge = 2;  // ShowVip
+constexpr int kFirstRecharge = 17;      // ActivityPage
+
+constexpr int kValentine = 49;  // of the game parameters: first day and end
+
+bool isValentine() {
+  const GameParamDT* days = tables().m_GameParamSC.f_GetSC(kValentine);
+  const int now = session().f_GetServerTime();
+  return days && ccMath::f_Data2Int(days->iParam1) < now && now < ccMath::f_Data2Int(days->iParam2);
+}
+bool isNewServer() {
+  return pools().m_SevenActivityTaskPool->f_IsOpen();
+}
+bool canTrain() {
+  return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
+}
+
+constexpr HomeButton kButtons[] = {
+    // --- The player, and what he pays with ---
+    {"BtnSprHead", "UserInfoPage"},
+    {"BtnVip", "ShowVip", Hold | Menus, kVip},
+    {"BtnRecharge", "ShowVip", Hold | Menus, kRecharge},
+    {"BtnAddSycee", "ShowVip", Hold, kRecharge},
+
+    // --- Heroes and what he owns ---
+    {"BtnClothArray", "LineUpPage", Hold},
+    {"Btn_CardBag", "CardBagPage", Hold},
+    {"Btn_EquipBag", "EquipBagPage", Hold | Menus},
+    {"Btn_TreasureBag", "TreasureBagPage", Hold | Menus},
+    {"Btn_AwakeBag", "AwakenEquipBagPage", Hold | Menus},
+    {"Btn_GoodsBag", "GoodsBagPage", Hold | Menus},
+    {"Btn_Recycling", "Recycle", Hold},
+    {"Btn_Destiny", "BattleFormPage", Hold},
+    {"Btn_Tarining", "TariningPage", Hold, 0, canTrain},
+    {"BtnCardShow", "CardShowPage", Menus},
+    {"BtnChangeCard", "CardChangePage", Hold | Menus},
+    {"BtnRecommendTeam", "RecommendTeamPage", Menus},
+
+    // --- Fights and company ---
+    {"Btn_Dungeon", "DungeonChapterPage", Hold},
+    {"Btn_Challenge", "ChallengeMenuPage", Hold},
+    {"Btn_Legion", "LegionListPage", Hold},
+    {"BtnFriend", "FriendPage", Hold | Menus},
+    {"BtnChat", "ChatManage", Menus},
+    {"BtnTask", "TaskPage", Hold | Menus},
+
+    // --- Shops ---
+    {"BtnShop", "ShopPage", Hold | Menus, kProps},
+    {"BtnRecruitCard", "ShopPage", Hold | Menus},
+    {"BtnStore", "ShopStorePage", Menus},
+
+    // --- Events ---
+    {"BtnActivity", "ActivityPage", Hold | Menus},
+    {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge},
+    {"BtnRankGift", "RankGiftPage", Menus},
+    {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
+    {"ValentinesDay", "ValentinesDayPage", Hold, 0, isValentine},
+};
+
+}  // namespace
+
+void HomeButtons::onStart() {
+  for (const HomeButton& button : kButtons)
+    page().f_RegClickEvent(button.name, this, [this, &button] { open(button); });
+  page().f_RegClickEvent("BtnAddMoney", this, [] { UITool::f_GetMore(eUserAttr_Money); });
+  page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
+  uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
+  pools().m_SevenActivityTaskPool->f_GetOpenTime();
+}
+
+void HomeButtons::onShow() {
+  showEvents();
+}
+
+void HomeButtons::showEvents() {
+  for (const HomeButton& button : kButtons) {
+    if (!button.isThere) continue;
+    const Handle<Node> object = page().f_GetObject(button.name);
+    object->active(button.isThere());
+    if (const Handle<Layout> row = object->parent()->get<Layout>()) row->layOutSoon();
+  }
+}
+
+void HomeButtons::open(const HomeButton& button) const {
+  if (button.steps & Menus) page().OnContentReverseFinish();
+  if (button.steps & Hold)
+    UITool::f_GotoPage(page(), button.page, button.tab);
+  else
+    UITool::f_OpenPage(button.page, button.tab);
+}
+
+MainMenu& HomeButtons::page() const {
+  return *node().getAbove<MainMenu>();
+}

@@ -1,0 +1,95 @@
+#include "home/home_dots.h"
+
+#include <algorithm>
+#include <vector>
+
+#include "cards/card_fragment_pool.h"
+#include "equipment/equip_fragment_pool.h"
+#include "equipment/treasure_fragment_pool.h"
+#include "framework/ui/ui_base.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/reddot_message_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/game_param_const.h"
+#include "team/battle_form_pool.h"
+#include "team/team_red_points.h"
+#include "ui/painters.h"
+
+// A button has a dot while any of these waits.
+struct HomeDot {
+  const char* button;
+  std::vector<EM_ReddotMsgType> waiting;
+  bool (*alsoWaits)() = nullptr;  // looked at whenever the page comes up
+  int level = 0;                  // of the player, from which it is shown
+};
+
+namespace {
+
+using enum EM_ReddotMsgType;
+
+const std::vector<HomeDot> kDots = {
+    {"BtnTask", {TaskPage_Daily, TaskPage_Achievement}, nullptr, GameParamConst::TaskLvLimit},
+    {"Btn_Backpack",
+     {EquipBag_Fragment, EquipBagNewGoods, GoodsBagNewGoods, AwakenBagNewGoods, TreasureBagNewGoods,
+      EquipFragmentBagNewGoods, TreasureFragmentBagNewGoods}},
+    {"Btn_EquipBag", {EquipBag_Fragment, EquipBagNewGoods, EquipFragmentBagNewGoods}},
+    {"Btn_TreasureBag", {TreasureBagNewGoods, TreasureFragmentBagNewGoods}},
+    {"Btn_GoodsBag", {GoodsBagNewGoods}},
+    {"Btn_AwakeBag", {AwakenBagNewGoods}},
+    {"Btn_CardBag", {CardBag_Fragment, CardFragmentBagNewGoods, CardBagNewGoods}},
+    {"BtnClothArray", {}, f_CheckRedPoint},
+    {"Btn_Destiny", {BattleForm_CanAct}},
+    {"BtnRecruitCard", {NorAdmiralFree, GenAdmiralFree}},
+    {"BtnMore",
+     {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy, ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg,
+      ChatPrivateNewMsg, FriendVigor, FriendApply}},
+    {"BtnShop", {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy}},
+    {"BtnFirstRecharge", {FirstRecharge}},
+    {"BtnRankGift", {RankGiftBuy}},
+    {"BtnChat", {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg}},
+    {"BtnFriend", {FriendVigor, FriendApply}},
+    {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
+    {"Btn_Dungeon", {DailyPve, LegendHavaTimes}},
+    {"BtnActivity",
+     {UserSign, GrandSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ,
+      MonthCardGet, ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift,
+      FirstRecharge}},
+    {"Btn_Tarining", {TariningGetAward, TacticalStdySkill}},
+    {"Seven", {SevenDayTask}},
+    {"BtnNewYear",
+     {SingleRecharge, MutiRecharge, RedPacketTask, RecruitGift, RedPacketExchange, TotalConst,
+      NewYearSelling, MammonSendGifts, NewYearSign}},
+    {"Btn_Legion", {LegionApplicantList, LegionChapetAward, LegionRedPacket}},
+};
+
+// Pools count by themselves what they hear of. These have to be told, or ask the server.
+constexpr void (*kQueries[])() = {
+    [] { pools().m_BattleFormPool->f_QueryBattleForm({}); },
+    [] { pools().m_EquipFragmentPool->f_ReCheckRedPoint(); },
+    [] { pools().m_CardFragmentPool->f_ReCheckRedPoint(); },
+    [] { pools().m_TreasureFragmentPool->f_CheckCanFixTreasure(); },
+};
+
+}  // namespace
+
+void HomeDots::onStart() {
+  const Handle<ccUIBase> page = node().getAbove<ccUIBase>();
+  for (const HomeDot& dot : kDots)
+    for (const EM_ReddotMsgType type : dot.waiting)
+      pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
+                                         {this, [this, &dot] { show(dot); }}, true);
+}
+
+void HomeDots::onShow() {
+  for (const auto ask : kQueries) ask();
+  for (const HomeDot& dot : kDots) show(dot);
+}
+
+void HomeDots::show(const HomeDot& dot) const {
+  const bool waits = std::ranges::any_of(dot.waiting, [](EM_ReddotMsgType type) {
+    return pools().m_ReddotMessagePool->f_GetNum(type) > 0;
+  });
+  const bool isOpen = pools().m_UserData->f_GetProperty(eUserAttr_Level) >= dot.level;
+  const bool isShown = isOpen && (waits || (dot.alsoWaits && dot.alsoWaits()));
+  UITool::f_UpdateReddot(node().getAbove<ccUIBase>()->f_GetObject(dot.button), isShown ? 1 : 0);
+}
