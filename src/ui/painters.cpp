@@ -164,8 +164,9 @@ void UITool::f_UpdateReddot(const Handle<Node>& button, int count) {
   Handle<Node> dot = button->child(kReddot);
   if (!dot && count > 0) {
     dot = resources().f_CreateReddot(*button);
+    constexpr Vec2 kOntoIt{-9, -9};  // also the corner of a round button
     const Handle<Widget> widget = button->get<Widget>();
-    if (widget) dot->position(Vec2{widget->localRect().right, widget->localRect().top});
+    if (widget) dot->position(Vec2{widget->localRect().right, widget->localRect().top} + kOntoIt);
     dot->name(kReddot);
   }
   if (dot) dot->active(count > 0);
