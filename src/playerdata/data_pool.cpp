@@ -5,6 +5,7 @@
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
 #include "cards/fanshionable_dress_pool.h"
+#include "dungeon/dungeon_pool.h"
 #include "engine/app/app.h"
 #include "equipment/awaken_equip_pool.h"
 #include "equipment/equip_fragment_pool.h"
@@ -60,6 +61,8 @@ void Data_Pool::f_InitPool() {
   make(all.m_GeneralPlayerPool);
   make(all.m_BattleFormPool);
   make(all.m_GrabTreasurePool);
+  make(all.m_ShopResourcePool);
+  make(all.m_DungeonPool);
   make(all.m_GameNoticePool);
   make(all.m_FanshionableDressPool);
   make(all.m_BlockWordPool);

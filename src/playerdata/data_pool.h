@@ -52,6 +52,8 @@ class Data_Pool {
   PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
   PoolOf<class BattleFormPool> m_BattleFormPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
+  PoolOf<class ShopResourcePool> m_ShopResourcePool;
+  PoolOf<class DungeonPool> m_DungeonPool;
   PoolOf<class GameNoticePool> m_GameNoticePool;
   PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
   PoolOf<class BlockWordPool> m_BlockWordPool;
