@@ -1,6 +1,8 @@
 // Where resource iId can be obtained.
 #pragma once
 
+#include <array>
+
 #include "tables/base/table.h"
 
 struct GetWayDT : NBaseSCDT {
@@ -13,6 +15,19 @@ struct GetWayDT : NBaseSCDT {
   RowText szGetWayName1, szGetWayName2, szGetWayName3, szGetWayName4, szGetWayName5;
   RowText szGetWayDesc1, szGetWayDesc2, szGetWayDesc3, szGetWayDesc4, szGetWayDesc5;
   RowText szRemarks;
+
+  struct Way {
+    RowText page;
+    int tab;
+    RowText name, desc;
+  };
+  std::array<Way, 5> ways() const {
+    return {{{szGetWayGoPage1, iParam1, szGetWayName1, szGetWayDesc1},
+             {szGetWayGoPage2, iParam2, szGetWayName2, szGetWayDesc2},
+             {szGetWayGoPage3, iParam3, szGetWayName3, szGetWayDesc3},
+             {szGetWayGoPage4, iParam4, szGetWayName4, szGetWayDesc4},
+             {szGetWayGoPage5, iParam5, szGetWayName5, szGetWayDesc5}}};
+  }
 
   FIELDS(iResType, szResName, szGetWayGoPage1, iParam1, szGetWayName1, szGetWayDesc1,
          szGetWayGoPage2, iParam2, szGetWayName2, szGetWayDesc2, szGetWayGoPage3, iParam3,

@@ -6,8 +6,10 @@
 class GalleryPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
+  void onStart() override;
 
  private:
+  void openWays();
   void drawThings();
   void drawHeroes();
   void drawMarks();

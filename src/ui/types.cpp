@@ -3,6 +3,7 @@
 #include "engine/scene/component_type.h"
 #include "ui/count_chooser.h"
 #include "ui/gallery_page.h"
+#include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
 #include "ui/notice/common_help_page.h"
 #include "ui/notice/game_notice_page.h"
@@ -21,6 +22,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<GalleryPage>("GalleryPage");
   types.add<CountChooser>("CountChooser");
   types.add<TopMoneyPage>("TopMoneyPage");
+  types.add<GetWayPage>("GetWayPage");
+  types.add<GetWayList>("GetWayList");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<LanguageSetting>("LanguageSetting");

@@ -147,6 +147,19 @@ constexpr Look kLooks[] = {
     {"Icon_RankThree", {56, 56}, paintToken, kCopper, "三"},
     {"Vip_ (*", {72, 40}, paintVip, kRed, ""},
 
+    // Places, by the name of their page
+    {"ArenaPage", {96, 96}, paintSeal, kRed, "竞"},
+    {"RunningManPage", {96, 96}, paintSeal, kRed, "斩"},
+    {"RebelArmy", {96, 96}, paintSeal, kOrange, "讨"},
+    {"GrabTreasurePage", {96, 96}, paintSeal, kPurple, "夺"},
+    {"PatrolPage", {96, 96}, paintSeal, kGreen, "巡"},
+    {"DungeonChapterPage2", {96, 96}, paintSeal, kPurple, "精"},
+    {"DungeonChapterPage3", {96, 96}, paintSeal, kOrange, "名"},
+    {"DungeonChapterPage*", {96, 96}, paintSeal, kBlue, "关"},
+    {"Shop*", {96, 96}, paintSeal, kBronze, "商"},
+    {"ActivityPage", {96, 96}, paintSeal, kRed, "福"},
+    {"FriendPage", {96, 96}, paintSeal, kGreen, "友"},
+
     // Written with a brush
     {"Ink_*", {700, 300}, paintWriting, kNight, ""},
     {"Seal_Han", {80, 80}, paintSeal, kRed, "汉"},

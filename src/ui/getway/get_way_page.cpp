@@ -1,0 +1,113 @@
+#include "ui/getway/get_way_page.h"
+
+#include <set>
+
+#include "boot/moments.h"
+#include "boot/static_value.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/have_num.h"
+#include "ui/common_tools.h"
+#include "ui/grid_util.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+constexpr int kNoWay = 1653;  // text of the translation table
+
+}  // namespace
+
+// --- The list ---
+
+bool GetWayList::f_Show(const GetWayPageParam& wanted, ccUIBase& host) {
+  host_ = &host;
+  asking_ = wanted.m_UIBase;
+  const auto ways = f_GetWays(wanted.resourceId);
+  ways_ = ways.value_or(std::vector<GetWayPageItem>());
+  draw();
+  view_->reset();
+  askForStages();
+  if (!ways) {
+    const ResourceCommonDT thing(wanted.resourceType, wanted.resourceId, 0);
+    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kNoWay), thing.mName()));
+  }
+  return ways.has_value();
+}
+
+// How many fights are left there is told a little later.
+void GetWayList::askForStages() {
+  std::set<DungeonPool::Ref> chapters;
+  for (const GetWayPageItem& way : ways_)
+    if (way.isOpen && way.mDungeonPoolDT && !way.mDungeonPoolDT->mInitByServer)
+      chapters.insert(way.mDungeonPoolDT);
+  for (const DungeonPool::Ref& chapter : chapters)
+    pools().m_DungeonPool->f_DungeonTollgate(chapter, {{this, &GetWayList::draw}, {}});
+}
+
+void GetWayList::draw() {
+  GridUtil::f_SetGridView(grid_, item_, ways_, {this, &GetWayList::drawWay});
+}
+
+void GetWayList::drawWay(Node& item, const GetWayPageItem& way) {
+  const std::string sprite = way.mGetWayID + (way.mDungeonPoolDT ? std::to_string(way.mParam) : "");
+  item.child("Icon")->get<Sprite>()->sprite(sprite);
+  item.child("Name")->get<Label>()->text(way.mGetWayName + way.f_GetTimesHint());
+  item.child("Descri")->get<Label>()->text(way.mDecri);
+  item.child("LabelLock")->active(!way.isOpen);
+  const Handle<Node> go = item.child("SprGoto");
+  go->active(way.isOpen);
+  ccUIEventListener::Get(*go).f_RegClick({this, &GetWayList::OnGotoClick},
+                                         std::make_shared<GetWayPageItem>(way));
+}
+
+void GetWayList::OnGotoClick(Node&, const Arg& data) {
+  const auto way = data.object<GetWayPageItem>();
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  if (asking_) waiting.f_Hold(*asking_);
+  const bool isGone =
+      way->mDungeonPoolDT
+          ? UITool::f_GotoPage(*host_, DungeonTollgatePageParam::kPage, 0,
+                               std::make_shared<DungeonTollgatePageParam>(DungeonTollgatePageParam{
+                                   way->mDungeonPoolDT, way->SelectDungeonTollgateIndex}))
+          : UITool::f_GotoPage(*host_, way->mGetWayID, way->mParam);
+  if (asking_ && !isGone) waiting.f_UnHold();
+}
+
+// --- The window ---
+
+void GetWayPage::f_CustomAwake() {
+  f_RegClickEvent("MaskClose", this, &GetWayPage::close);
+}
+
+void GetWayPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  if (const auto param = data.object<GetWayPageParam>()) param_ = *param;
+  show();
+}
+
+void GetWayPage::UI_CLOSE(const Arg& data) {
+  UIFramwork::UI_CLOSE(data);
+  staticValue().m_Param<GetWayToBattleParam>() = {};
+}
+
+// The player is back: the page that asked comes back below this one.
+void GetWayPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  show();
+  if (param_.m_UIBase) ccUIHoldPool::GetInstance().f_UnHold();
+}
+
+void GetWayPage::show() {
+  const int have = f_GetResourceHaveNum(param_.resourceType, param_.resourceId);
+  UITool::f_SetItem(f_GetObject("GoodTitle"), {param_.resourceType, param_.resourceId, have});
+  const bool isKnown = f_GetObject<GetWayList>("GetWay")->f_Show(param_, *this);
+  if (!isKnown || moments().isBeingGuided()) close();
+}
+
+void GetWayPage::close() {
+  ccUIManage::f_Close(m_strMonoName());
+}
