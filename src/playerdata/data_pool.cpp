@@ -52,6 +52,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_ShopResourcePool);
   make(all.m_TeamPool);
   make(all.m_ClosethArrayData);
+  make(all.m_DungeonPool);
   make(all.m_AwardPool);
   make(all.m_EquipPool);
   make(all.m_EquipFragmentPool);
@@ -61,8 +62,6 @@ void Data_Pool::f_InitPool() {
   make(all.m_GeneralPlayerPool);
   make(all.m_BattleFormPool);
   make(all.m_GrabTreasurePool);
-  make(all.m_ShopResourcePool);
-  make(all.m_DungeonPool);
   make(all.m_GameNoticePool);
   make(all.m_FanshionableDressPool);
   make(all.m_BlockWordPool);

@@ -43,6 +43,7 @@ class Data_Pool {
   PoolOf<class ShopResourcePool> m_ShopResourcePool;
   PoolOf<class TeamPool> m_TeamPool;
   PoolOf<class ClothArrayData> m_ClosethArrayData;
+  PoolOf<class DungeonPool> m_DungeonPool;
   PoolOf<class AwardPool> m_AwardPool;
   PoolOf<class EquipPool> m_EquipPool;
   PoolOf<class EquipFragmentPool> m_EquipFragmentPool;
@@ -52,8 +53,6 @@ class Data_Pool {
   PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
   PoolOf<class BattleFormPool> m_BattleFormPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;
-  PoolOf<class ShopResourcePool> m_ShopResourcePool;
-  PoolOf<class DungeonPool> m_DungeonPool;
   PoolOf<class GameNoticePool> m_GameNoticePool;
   PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
   PoolOf<class BlockWordPool> m_BlockWordPool;
