@@ -1,6 +1,7 @@
 // Short messages and the wait mask: what shows when, and for how long.
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
+#include "ui/tips/tip_animation.h"
 #include "ui/types.h"
 #include "ui/ui_profab_pool.h"
 
@@ -69,6 +70,39 @@ TEST_F(TipsTest, TheTipInTheMiddleGoesAwayByItself) {
   EXPECT_EQ(page("LabelCenterTipPage")->getBelow<Label>()->text(), "擂鼓");
   app.turns(0.5);
   EXPECT_FALSE(ccUIManage::GetInstance().f_CheckUIIsOpen("LabelCenterTipPage"));
+}
+
+TEST_F(TipsTest, MovementsGoStepByStep) {
+  app.templates().add(
+      "UI/Animations/Test",
+      "<node><node class='tween-group'>"
+      "<node class='tween' kind='position' to='100 0' duration='1'/>"
+      "<node class='tween' kind='scale' from='1 1 1' to='2 2 1' duration='2'/></node>"
+      "<node class='tween-group'>"
+      "<node class='tween' kind='position' from='100 0' to='0 0' duration='1'/>"
+      "</node></node>");
+  const Handle<Node> moved = make("<node/>");
+  TipUIAniTemplate& animation = TipUIAniTemplate::AddAni(*moved);
+  int ended = 0;
+  for (int round = 1; round <= 2; ++round) {
+    animation.f_PlayAni("Test", [&] { ++ended; });
+    app.turns(1.5);
+    EXPECT_EQ(moved->position().x, 100) << "waits for the other of its step";
+    app.turns(1);
+    EXPECT_NEAR(moved->position().x, 50, 10);
+    EXPECT_EQ(ended, round - 1);
+    app.turns(1);
+    EXPECT_EQ(ended, round);
+  }
+  animation.f_PlayAni("Test");
+  app.turns(0.5);
+  animation.f_PlayAni("Test", [&] { ++ended; });  // breaks off and starts again
+  app.turns(2.8);
+  EXPECT_EQ(ended, 2);
+  app.turns(1);
+  EXPECT_EQ(ended, 3);
+  animation.f_PlayAni("Missing");
+  EXPECT_EQ(log.errors().size(), 1U);
 }
 
 }  // namespace

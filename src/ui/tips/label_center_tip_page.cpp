@@ -1,8 +1,8 @@
 #include "ui/tips/label_center_tip_page.h"
 
 #include "engine/ui/label.h"
-#include "engine/ui/tween.h"
 #include "framework/events/time_event.h"
+#include "ui/tips/tip_animation.h"
 
 namespace {
 
@@ -15,7 +15,7 @@ void LabelCenterTipPage::UI_OPEN(const Arg& data) {
   if (isShowing_ || !data.isText()) return;
   isShowing_ = true;
   f_GetObject<Label>("HintText")->text(data.text());
-  f_GetObject<Tween>("Root")->restart();
+  TipUIAniTemplate::AddAni(*f_GetObject("Root")).f_PlayAni("Pop");
   ccTimeEvent::GetInstance().f_RegEvent(kShowTime, false, {}, {this, [this] {
                                                                  isShowing_ = false;
                                                                  UI_CLOSE();

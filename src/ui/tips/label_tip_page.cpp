@@ -4,6 +4,7 @@
 
 #include "engine/scene/world.h"
 #include "framework/util/message_box.h"
+#include "ui/tips/tip_animation.h"
 
 namespace {
 
@@ -12,17 +13,15 @@ constexpr float kPitch = 84;       // from one text to the next
 
 }  // namespace
 
-void LabelTipItem::onCreate() {
-  movement_->onEnd({this, [this] { node().active(false); }});
-}
-
 void LabelTipItem::f_Show(const std::string& content) {
   text_->text(content);
   showTime_ = world().clock().realTime();
   node().position({});
   node().siblingIndex(node().parent()->childCount() - 1);
   node().active(true);
-  movement_->restart();
+  TipUIAniTemplate::AddAni(*node().child(0)).f_PlayAni("FloatingTip", {this, [this] {
+                                                                         node().active(false);
+                                                                       }});
 }
 
 void LabelTipItem::f_Rise() {

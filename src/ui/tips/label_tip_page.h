@@ -2,10 +2,9 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "engine/ui/tween.h"
 #include "ui/ui_framwork.h"
 
-// One text. Its template says how it moves; it is used again when it has faded.
+// One text; it is used again when it has faded.
 class LabelTipItem : public Component {
  public:
   void f_Show(const std::string& content);
@@ -14,13 +13,10 @@ class LabelTipItem : public Component {
   const std::string& content() const { return text_->text(); }
   double showTime() const { return showTime_; }
 
-  void onCreate() override;
-
-  FIELDS(text_, movement_)
+  FIELDS(text_)
 
  private:
   Handle<Label> text_;
-  Handle<TweenGroup> movement_;
   double showTime_ = 0;
 };
 
