@@ -65,6 +65,7 @@ void paintVip(Brush& brush, const LookStyle& style);
 void paintSeal(Brush& brush, const LookStyle& style);
 void paintChest(Brush& brush, const LookStyle& style);
 void paintHero(Brush& brush, const LookStyle& style);
+void paintEmoji(Brush& brush, const LookStyle& style);  // look_emojis.cpp
 void paintItem(Brush& brush, const LookStyle& style);
 
 // --- Written with a brush: look_writing.cpp ---

@@ -98,6 +98,7 @@ constexpr Look kLooks[] = {
     {"Icon_DungeonStar", {40, 40}, paintStar, kGold, ""},
     {"Icon_DungeonStarGrey", {40, 40}, paintStarOff, kGold, ""},
     {"Reddot", {28, 28}, paintDot, Color::hex(0xd93a26), ""},
+    {"Emoji_*", {40, 40}, paintEmoji, Color::hex(0xf6cf57), ""},
     {"Icon_Wait", {88, 88}, paintWait, kGold, ""},
     {"Check", {40, 40}, paintBareSign, Color::hex(0x6cbf55), "check"},
     {"Check_Box", {44, 44}, paintInput, kPaper, ""},

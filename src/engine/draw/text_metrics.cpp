@@ -20,6 +20,7 @@ bool isSquare(char32_t c) {
 }
 
 float measure(char32_t character, bool bold) {
+  if (isPicture(character)) return 1;
   int advance = 0;
   TTF_Font* font = fontFor(character, kMeasuredAt, bold);
   if (!font || TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance))

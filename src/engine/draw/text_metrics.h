@@ -7,6 +7,12 @@
 
 namespace engine {
 
+// Characters that are pictures: kFirstPicture + 12 is the sprite "Emoji_12", as large as the font.
+inline constexpr char32_t kFirstPicture = 0xE000;
+constexpr bool isPicture(char32_t character) {
+  return character >= kFirstPicture && character < kFirstPicture + 0x100;
+}
+
 // Widths in pixels at a font size, whatever the size of the window. Kept per character, so
 // measuring costs next to nothing.
 class TextMetrics {

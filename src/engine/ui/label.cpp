@@ -3,6 +3,7 @@
 
 #include <algorithm>
 
+#include "engine/core/utf8.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
 
@@ -13,6 +14,27 @@ namespace {
 constexpr int kSmallestFont = 8;  // where shrinking ends
 constexpr float kRoundingSlack = 0.5F;
 constexpr float kCaretWidth = 2;
+
+// A text on one line, with the pictures that stand in it.
+void write(Painter& painter, std::string_view text, Vec2 place, const TextStyle& style) {
+  for (std::string_view rest = text; !rest.empty();) {
+    const std::string_view at = rest;
+    const char32_t character = takeCharacter(rest);
+    if (!isPicture(character)) continue;
+    const std::string_view before =
+        text.substr(0, static_cast<std::size_t>(at.data() - text.data()));
+    const auto size = static_cast<float>(style.font);
+    if (!before.empty()) painter.text(before, place, style);
+    place.x += TextMetrics::get().width(before, style.font, style.bold) +
+               style.letterSpacing * static_cast<float>(characterCount(before));
+    painter.sprite("Emoji_" + std::to_string(character - kFirstPicture),
+                   Rect::around(place + Vec2{size / 2, 0}, {size, size}),
+                   Color().withAlpha(style.color.a));
+    place.x += size + style.letterSpacing;
+    text = rest;
+  }
+  if (!text.empty()) painter.text(text, place, style);
+}
 
 }  // namespace
 
@@ -95,7 +117,7 @@ void Label::draw(Painter& painter) {
                      firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
     const auto text = std::string_view(text_).substr(piece.begin, piece.end - piece.begin);
     style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
-    painter.text(text, place, style);
+    write(painter, text, place, style);
     const int before = caret_ - static_cast<int>(piece.begin);
     if (before >= 0)
       caret = place + Vec2{TextMetrics::get().width(text.substr(0, before), lines.font, bold_), 0};

@@ -30,7 +30,8 @@ constexpr const char* enumNames(Align) {
 }
 
 // Markup: "[RRGGBB]" and "[RRGGBBAA]" push a colour, "[-]" pops it; any other bracket is plain
-// text. A width or height of 0 follows the text.
+// text. A width or height of 0 follows the text. Some characters are pictures
+// (draw/text_metrics.h).
 class Label : public Widget {
  public:
   Label() { size_ = {}; }
