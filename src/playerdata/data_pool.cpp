@@ -13,9 +13,9 @@
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
-#include "home/main_task_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "home/broadcast_pool.h"
+#include "home/main_task_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -27,6 +27,7 @@
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
+#include "ui/dialog/dialog_pool.h"
 #include "ui/notice/game_notice_pool.h"
 
 Data_Pool& pools() {
@@ -65,6 +66,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_GameNoticePool);
   make(all.m_FanshionableDressPool);
   make(all.m_BlockWordPool);
+  make(all.m_DialogPool);
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
   make(all.m_MainTaskPool);

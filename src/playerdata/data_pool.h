@@ -56,6 +56,7 @@ class Data_Pool {
   PoolOf<class GameNoticePool> m_GameNoticePool;
   PoolOf<class FanshionableDressPool> m_FanshionableDressPool;
   PoolOf<class BlockWordPool> m_BlockWordPool;
+  PoolOf<class DialogPool> m_DialogPool;
   PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
   PoolOf<class LegionSkillPool> m_LegionSkillPool;
   PoolOf<class MainTaskPool> m_MainTaskPool;

@@ -2,6 +2,7 @@
 
 #include "engine/scene/component_type.h"
 #include "ui/count_chooser.h"
+#include "ui/dialog/dialog_page.h"
 #include "ui/gallery_page.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
@@ -35,6 +36,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<CommonHelpPage>("CommonHelpPage");
   types.add<GameNoticePage>("GameNoticePage");
   types.add<LabelPopupMenuPage>("LabelPopupMenuPage");
+  types.add<DialogPage>("DialogPage");
+  types.add<DialogItem>("DialogItem");
   types.add<PopupMenuPage>("PopupMenuPage");
   types.add<TopPopupMenuPage>("TopPopupMenuPage");
   types.add<SelectPage>("SelectPage");

@@ -1,0 +1,114 @@
+// Story dialogs: which lines are due, and how a list of them plays.
+#include "ui/dialog/dialog_page.h"
+
+#include "framework/ui/ui_manage.h"
+#include "support/pools_test.h"
+#include "tables/dungeon_dialog.h"
+#include "tables/game_param_const.h"
+#include "ui/dialog/dialog_pool.h"
+#include "ui/types.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+constexpr int kStage = 10101;  // has lines at the start and at the end
+constexpr auto kStart = EM_DialogcCondition::BattleStart;
+
+struct DialogTest : test::PoolsTest, Tracked {
+  DialogTest() {
+    registerUiTypes(app.types());
+    UIProfabPool::f_Init();
+    app.world().root().addChild("CommonUI");
+    gameEvents().f_AddListener(MessageDef::PAUSEGAME, {this, [this] { heard += "停 "; }});
+    gameEvents().f_AddListener(MessageDef::RESUMEGAME, {this, [this] { heard += "走 "; }});
+    uiEvents().f_AddListener(UIMessageDef::DIALOGSTARBATTLE, {this, [this] { heard += "开战 "; }});
+  }
+  DialogPool& dialogs = *pools().m_DialogPool;
+  std::string heard;
+
+  static DialogLine line(int modelId, int side, const char* text) {
+    DungeonDialogDT row;
+    row.iModeId = modelId;
+    row.iAnchor = side;
+    row.szDialog = text;
+    return DialogLine(row);
+  }
+  void play(std::vector<DialogLine> lines) {
+    const DialogPageParams params{std::move(lines), kStart, {this, [this] { heard += "完 "; }}};
+    ccUIManage::f_Open("DialogPage", std::make_shared<DialogPageParams>(params));
+    pass(0);
+  }
+  void pass(double seconds) {
+    app.turns(seconds);
+    tick();
+    app.turn(0.05);
+  }
+  Handle<ccUIBase> page() { return ccUIManage::GetInstance().f_GetUIHandler("DialogPage"); }
+  // What can be read, with its side.
+  std::string words() {
+    if (!page()->f_IsOpen()) return "";
+    for (const char* side : {"LeftDialogItem", "RightDialogItem"})
+      if (const Handle<Node> item = page()->f_GetObject(side); item->active())
+        for (const Handle<Label>& label : item->allBelow<Label>())
+          if (label->font() > 32 && !label->text().empty()) return side[0] + label->text();
+    return "";
+  }
+  void tap() { app.touches().tap({0, 300}); }
+};
+
+TEST_F(DialogTest, LinesAreDueUntilTheStageIsWon) {
+  const auto due = [&](int battleType, bool isNext = true) {
+    dialogs.f_UpdateCurDialogData(battleType, kStage, isNext);
+    return dialogs.f_CheckCurNeedDialog(kStart);
+  };
+  EXPECT_TRUE(due(1));
+  EXPECT_EQ(dialogs.f_GetCurNeedDialog(kStart).size(), 2U);
+  EXPECT_EQ(dialogs.f_GetCurNeedDialog(kStart, 0).size(), 2U);
+  EXPECT_FALSE(dialogs.f_CheckCurNeedDialog(kStart, 7));
+  EXPECT_FALSE(due(4)) << "no story stage";
+  EXPECT_FALSE(due(1, false));
+  dialogs.f_UpdateDialogDataByFirstWin(1, kStage);
+  EXPECT_FALSE(due(1));
+  EXPECT_TRUE(due(2)) << "each kind of stage for itself";
+  dialogs.m_IgnoreDialogLimit = true;
+  EXPECT_TRUE(due(1, false));
+}
+
+TEST_F(DialogTest, LinesWaitToBeRead) {
+  play({line(14011, 1, "一"), line(14011, 1, "二"), line(14051, 2, "三")});
+  EXPECT_EQ(heard, "停 ");
+  EXPECT_FALSE(page()->f_GetObject("SkipBtn")->active());
+  tap();  // he is still walking in
+  pass(1);
+  EXPECT_EQ(words(), "L一");
+  tap();
+  pass(1);
+  EXPECT_EQ(words(), "L二");
+  EXPECT_TRUE(page()->f_GetObject("SkipBtn")->active());
+  pass(4);
+  EXPECT_EQ(words(), "R三");
+  pass(4);
+  EXPECT_EQ(words(), "");
+  EXPECT_EQ(heard, "停 完 走 开战 ");
+}
+
+TEST_F(DialogTest, CanBeSkippedAndPlayedAgain) {
+  for (int round = 0; round < 2; ++round) {
+    heard = "";
+    play({line(14011, 1, "一"), line(14011, 2, "二"), line(14051, 2, "三")});
+    pass(1);
+    tap();
+    pass(0.1);
+    app.touches().tap(page()->f_GetObject("SkipBtn")->worldPosition().xy());
+    pass(5);
+    EXPECT_EQ(heard, "停 完 走 开战 ");
+  }
+}
+
+TEST_F(DialogTest, WithoutLinesTheFightGoesOn) {
+  play({});
+  EXPECT_EQ(heard, "完 开战 ");
+  EXPECT_FALSE(page()->f_IsOpen());
+}
+
+}  // namespace
