@@ -131,6 +131,15 @@ TEST_F(HomeTest, ButtonsOpenTheirPagesOrSayWhyNot) {
   EXPECT_FALSE(isThere("MoreContent"));
 }
 
+TEST_F(HomeTest, BringsUpWhatTheServerHasToSay) {
+  staticValue().m_curScene = EM_Scene::GameMain;
+  arrive();
+  push(SocketCommand::SC_GameNotice,
+       CMsc_SC_GameNotice{.uMsgId = 1, .uStartTime = kNow - late - 5, .uOverTime = kNow + 60});
+  pass(0.5);
+  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("GameNoticePage"));
+}
+
 TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   level(1);
   push(SocketCommand::SC_OpenServTime, OpenSeverTime{kNow - late - 10 * kDay + 5});
