@@ -131,8 +131,9 @@ void HeroRing::f_RegDrag(Node& touch) {
   ccUIEventListener::Get(touch).f_RegPress({this, &HeroRing::onPress});
 }
 
+// Levels open places.
 void HeroRing::onShow() {
-  if (isOutdated_) InitOrUpdateModelData();
+  if (isOutdated_ || shownLevel_ != levelOfPlayer()) InitOrUpdateModelData();
 }
 
 void HeroRing::onChanged() {
@@ -142,6 +143,7 @@ void HeroRing::onChanged() {
 
 void HeroRing::InitOrUpdateModelData() {
   isOutdated_ = false;
+  shownLevel_ = levelOfPlayer();
   for (std::size_t i = 0; i < slots_.size(); ++i)
     slots_[i]->f_Show(static_cast<EM_FormationPos>(i));
   steps_ = way_ = 0;

@@ -50,6 +50,7 @@ class HeroRing : public Component {
 
   std::vector<Handle<HeroSlot>> slots_;  // by EM_FormationPos
   bool isOutdated_ = true;
+  int shownLevel_ = 0;  // of the player
   int steps_ = 0;
   float part_ = 0;  // of the next step; below 0 to the left
   int way_ = 0;     // in which it turns on by itself: 1 right, -1 left

@@ -42,6 +42,7 @@ void MainTaskBar::MainTaskInit() {
   const MainTaskPool& tasks = *pools().m_MainTaskPool;
   const bool isNext = !tasks.isStarted() || (tasks.isDone() && tasks.isPaid());
   const TaskDailyDT* task = isNext ? tasks.f_GetNextMainTask() : tasks.m_Task();
+  shown_ = task;
   mBar->active(task != nullptr);
   if (!task) return;
 
@@ -68,9 +69,8 @@ void MainTaskBar::startTask(int taskId) {
 }
 
 void MainTaskBar::UI_BtnTaskGoto() {
-  const TaskDailyDT& task = *pools().m_MainTaskPool->m_Task();
   UITool::f_DailyGoto(*node().getAbove<ccUIBase>(),
-                      static_cast<EM_DailyTaskCondition>(task.iCondition));
+                      static_cast<EM_DailyTaskCondition>(shown_->iCondition));
 }
 
 void MainTaskBar::UI_BtnTaskGet() {

@@ -21,5 +21,6 @@ class MainTaskBar : public Component {
 
   Handle<Node> mBar, mAward, mGoto, mGet;
   Handle<Label> mText, mLockHint;
+  const TaskDailyDT* shown_ = nullptr;
   int startedId_ = 0;  // of the task that the server has been asked to start
 };

@@ -92,6 +92,13 @@ TEST_F(MainMenuTest, ShowsThePlayersValuesAndKeepsUpWithThem) {
   ccUIHoldPool::GetInstance().f_UnHold();
   EXPECT_TRUE(hero(2));
   EXPECT_EQ(ring().turned(), 0);
+
+  const Handle<Node> lock = ring().node().child(3)->find("Empty/Closed");
+  EXPECT_TRUE(lock->active());
+  ccUIHoldPool::GetInstance().f_Hold(*page);
+  pools().m_UserData->f_UpdateLeader(f_GetSysOpenLevel(EM_NeedLevel::OpenFourCardLevel), 0);
+  ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_FALSE(lock->active());
 }
 
 TEST_F(MainMenuTest, TheRingTurnsWithTheFingerAndOnToTheNextPlace) {
@@ -146,7 +153,9 @@ TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
     const char* text;
     const char* button;  // the only one of the three; none = there is no task
   };
-  arrive();  // at level 5
+  arrive();            // at level 5
+  tap("BtnTaskGoto");  // before the server has started anything
+  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("LabelTipPage"));
   for (const Case& c :
        std::initializer_list<Case>{{{}, "通关主线关卡1次(0/1)", kGo},
                                    {{kReachLevelThree, 2, 0}, "主角达到3级(2/3)", kGo},
