@@ -1,5 +1,6 @@
 #include "home/main_menu.h"
 
+#include "boot/static_value.h"
 #include "cards/hero_look.h"
 #include "engine/scene/world.h"
 #include "engine/ui/slider.h"
@@ -13,6 +14,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
+#include "ui/getway/get_way_page.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/texts.h"
 
@@ -47,6 +50,21 @@ void MainMenu::onStart() {
 void MainMenu::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
   InitOrUpdateUIData();
+  findAgain();
+}
+
+// What the player was looking for when he went into a fight, on the page where he did.
+void MainMenu::findAgain() {
+  constexpr const char* kPages[] = {"CardBagPage", "EquipBagPage", "LineUpPage"};
+  auto& [kind, type, id] = staticValue().m_Param<GetWayToBattleParam>();
+  if (kind == EM_GetWayToBattle::None) return;
+  const char* page = kPages[static_cast<int>(kind) - static_cast<int>(EM_GetWayToBattle::CardBag)];
+  if (UITool::f_GotoPage(*this, page))
+    ccUIManage::f_Open(GetWayPageParam::kPage,
+                       std::make_shared<GetWayPageParam>(
+                           type, id, ccUIManage::GetInstance().f_GetUIHandler(page)));
+  else
+    kind = EM_GetWayToBattle::None;
 }
 
 // --- The player ---

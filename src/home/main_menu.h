@@ -20,6 +20,7 @@ class MainMenu : public UIFramwork {
   void OnContentReverseFinish();
 
  private:
+  void findAgain();
   void onUserChanged();
   void InitOrUpdateUIData();
   void showHead();

@@ -10,6 +10,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/team_test.h"
+#include "ui/getway/get_way_page.h"
 #include "ui/types.h"
 #include "ui/ui_profab_pool.h"
 
@@ -220,6 +221,21 @@ TEST_F(MainMenuTest, AfterAFightThePlayerIsWhereItBegan) {
     EXPECT_TRUE(page->f_IsOpen());
     leave();
   }
+}
+
+TEST_F(MainMenuTest, WhoFoughtForSomethingFindsItAgain) {
+  app.types().add<ModePage>("ModePage");
+  app.templates().add("UI/UIPrefab/GameMain/Bag/EquipBagPage",
+                      R"(<page class="ModePage"><node name="Panel"/></page>)");
+  arrive();
+  constexpr int kSword = 3000;
+  staticValue().m_Param<GetWayToBattleParam>() = {EM_GetWayToBattle::EquipBag,
+                                                  EM_ResourceType::Equip, kSword};
+  ccUIHoldPool::GetInstance().f_Hold(*page);
+  ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_FALSE(page->f_IsOpen());
+  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("EquipBagPage"));
+  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("GetWayPage"));
 }
 
 TEST_F(MainMenuTest, TheChallengeMenuSaysWhatIsOpenAndWhatWaits) {
