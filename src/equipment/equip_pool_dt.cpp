@@ -1,6 +1,18 @@
 #include "equipment/equip_pool_dt.h"
 
+#include "playerdata/role_property_tools.h"
+#include "tables/equip_consume.h"
 #include "tables/equip_intensify_consume.h"
+#include "tables/equip_up_star.h"
+
+namespace {
+
+constexpr int kStarsOfAPiece = 100;  // ids that belong to one piece
+constexpr int kLevelsOfAColour = 1000;
+constexpr int kOrange = 5, kRed = 6;
+constexpr int kLuckStep = 150, kRateOfAStep = 500;
+
+}  // namespace
 
 int EquipPoolDT::f_GetEquipIntenCon(int levels) const {
   int money = 0;
@@ -10,4 +22,47 @@ int EquipPoolDT::f_GetEquipIntenCon(int levels) const {
     money += row->iMoney(m_EquipDT()->iColour);
   }
   return money;
+}
+
+int EquipPoolDT::f_GetEquipRefineExp() const {
+  const EquipConsumeDT* row =
+      tables().m_EquipConsumeSC.f_GetSC(m_EquipDT()->iColour * kLevelsOfAColour + m_lvRefine + 1);
+  return row ? row->iRefineExp : 0;
+}
+
+std::array<int, 2> EquipPoolDT::f_GetEquipRefinePro() const {
+  return {m_EquipDT()->iRefinPro1 * m_lvRefine, m_EquipDT()->iRefinPro2 * m_lvRefine};
+}
+
+int EquipPoolDT::f_GetEquipPro() const {
+  using P = EM_RoleProperty;
+  RoleProperty property;
+  RolePropertyTools::f_DispEquip(property, *this);
+  return std::max({property.f_GetProperty(P::Atk), property.f_GetProperty(P::Hp),
+                   property.f_GetProperty(P::Def), property.f_GetProperty(P::MDef)});
+}
+
+int EquipPoolDT::m_iMaxStars() const {
+  const int colour = m_EquipDT()->iColour;
+  return colour == kRed ? 5 : colour == kOrange ? 3 : 0;
+}
+
+const EquipUpStarDT* EquipPoolDT::f_GetStar(int star) const {
+  return tables().m_EquipUpStarSC.f_GetSC(m_iTempleteId() * kStarsOfAPiece + star);
+}
+
+const EquipUpStarDT* EquipPoolDT::f_GetEquipUpStar() const {
+  return f_GetStar(std::min(m_sstars + 1, m_iMaxStars()));
+}
+
+int EquipPoolDT::f_GetEquipStarPro() const {
+  int sum = 0;
+  for (int star = 1; star <= m_sstars; ++star)
+    if (const EquipUpStarDT* row = f_GetStar(star)) sum += row->iAddPro + row->iAddNum;
+  return sum;
+}
+
+int EquipPoolDT::f_GetStarSucRate() const {
+  const EquipUpStarDT* star = f_GetEquipUpStar();
+  return star ? star->iInitial + m_slucky / kLuckStep * kRateOfAStep : 0;
 }

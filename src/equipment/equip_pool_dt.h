@@ -5,6 +5,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/equip.h"
 
+struct EquipUpStarDT;
+
 struct EquipPoolDT : OwnedDT<EquipDT> {
   EquipPoolDT() : OwnedDT(tables().m_EquipSC) {}
   const EquipDT* m_EquipDT() const { return m_Row(); }
@@ -16,4 +18,17 @@ struct EquipPoolDT : OwnedDT<EquipDT> {
 
   // The money for so many levels more; 0 when there are not so many.
   int f_GetEquipIntenCon(int levels) const;
+  int f_GetEquipRefineExp() const;  // experience that leads to the next refine level; 0 = no more
+  // What its refining adds, of the row's two attributes.
+  std::array<int, 2> f_GetEquipRefinePro() const;
+  // The largest attribute that it gives by itself.
+  int f_GetEquipPro() const;
+
+  // --- Stars; only orange and red pieces have them ---
+  int m_iMaxStars() const;
+  const EquipUpStarDT* f_GetStar(int star) const;  // null when there is none
+  // The star that the player works on, or the last one when all are full.
+  const EquipUpStarDT* f_GetEquipUpStar() const;
+  int f_GetEquipStarPro() const;  // what the full ones add
+  int f_GetStarSucRate() const;   // of the next try, in ten-thousandths, with its luck
 };

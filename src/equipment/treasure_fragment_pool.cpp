@@ -19,10 +19,18 @@ void TreasureFragmentPool::f_SortList() {
   });
 }
 
+std::vector<const TreasureFragmentsDT*> TreasureFragmentPool::f_GetTreasureFragmentDT(
+    int treasureId) {
+  std::vector<const TreasureFragmentsDT*> kinds;
+  std::ranges::copy_if(
+      tables().m_TreasureFragmentsSC.f_GetAll(), std::back_inserter(kinds),
+      [=](const TreasureFragmentsDT* row) { return row->iTreasureId == treasureId; });
+  return kinds;
+}
+
 int TreasureFragmentPool::f_CheckTreasureCanMixMaxCount(int treasureId) const {
   std::optional<int> count;
-  for (const TreasureFragmentsDT* row : tables().m_TreasureFragmentsSC.f_GetAll()) {
-    if (row->iTreasureId != treasureId) continue;
+  for (const TreasureFragmentsDT* row : f_GetTreasureFragmentDT(treasureId)) {
     const int held = f_GetHaveNumByTemplate(row->iId);
     count = std::min(count.value_or(held), held);
   }

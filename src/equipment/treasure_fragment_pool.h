@@ -16,6 +16,8 @@ class TreasureFragmentPool : public StackPool<TreasureFragmentPoolDT, SC_Treasur
   TreasureFragmentPool();
   void f_SortList();  // the best first
 
+  // The kinds of fragments that make a treasure.
+  static std::vector<const TreasureFragmentsDT*> f_GetTreasureFragmentDT(int treasureId);
   // How many of a treasure they make.
   int f_CheckTreasureCanMixMaxCount(int treasureId) const;
   // Whether a treasure can be grabbed: some always, others while a fragment of theirs is there.

@@ -19,6 +19,14 @@ void TreasurePool::f_ListChanged() {
   pools().m_TeamPool->f_Relink();
 }
 
+int TreasurePool::f_GetTreasureNum(const TreasurePoolDT& treasure) const {
+  return static_cast<int>(std::ranges::count_if(f_GetAll(), [&](const Ref& other) {
+    return other->m_iTempleteId() == treasure.m_iTempleteId() && other->m_lvIntensify == 1 &&
+           other->m_ExpIntensify == 0 && other->m_lvRefine == 0 &&
+           !pools().m_TeamPool->f_GetTeamPoolDTForTreasure(other->iId());
+  }));
+}
+
 void TreasurePool::f_SortList() {
   const TeamPool& team = *pools().m_TeamPool;
   std::ranges::stable_sort(f_GetAll(), std::greater(), [&](const Ref& treasure) {

@@ -5,10 +5,22 @@
 #include "tables/base/sc_pool.h"
 #include "tables/treasure.h"
 
+struct TreasureRefineConsumeDT;
+struct TreasureUpConsumeDT;
+
 struct TreasurePoolDT : OwnedDT<TreasureDT> {
   TreasurePoolDT() : OwnedDT(tables().m_TreasureSC) {}
   const TreasureDT* m_TreasureDT() const { return m_Row(); }
 
   int m_lvIntensify = 1, m_ExpIntensify = 0;
   int m_lvRefine = 0;
+
+  // --- What it gives, of the row's two attributes ---
+  std::array<int, 2> f_GetTreasurePro() const;        // by strengthening
+  std::array<int, 2> f_GetTreasureRefinePro() const;  // by refining
+
+  // --- What the next levels take; null when there are no more ---
+  int f_GetTreasureIntenManx() const;  // how far it can be strengthened
+  const TreasureUpConsumeDT* f_GetTreasureUpDT() const;
+  const TreasureRefineConsumeDT* f_GetTreasureRefinePillNum() const;
 };

@@ -14,6 +14,14 @@ constexpr int kShownGoods[] = {100, 105, 106, 108, 109, 110, 111, 203, 206, 207}
 BaseGoodsPool::BaseGoodsPool()
     : StackPool(EM_ResourceType::Good, SocketCommand::SC_ItemInfo, SocketCommand::SC_ItemRemove) {}
 
+std::vector<int> BaseGoodsPool::f_GetGoodsForEffect(int effect) {
+  std::vector<int> ids;
+  for (const BaseGoodsDT* row : tables().m_BaseGoodsSC.f_GetAll())
+    if (row->iEffect == effect) ids.push_back(row->iId);
+  std::ranges::sort(ids);
+  return ids;
+}
+
 void BaseGoodsPool::f_Changed(const Ref& goods, EM_Change /*change*/) {
   if (std::ranges::find(kShownGoods, goods->m_iTempleteId()) != std::end(kShownGoods))
     uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);

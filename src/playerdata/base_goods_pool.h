@@ -15,6 +15,9 @@ class BaseGoodsPool : public StackPool<BaseGoodsPoolDT, SC_ItemInit> {
  public:
   BaseGoodsPool();
 
+  // The goods that do this when they are used, by their ids.
+  static std::vector<int> f_GetGoodsForEffect(int effect);
+
   // The gained awards start anew, so that they hold what this use gives. The choice counts from 1,
   // for boxes that leave one; 0 for others.
   void f_Use(int64_t id, int num, int choice, SocketCallbackDT callbacks);

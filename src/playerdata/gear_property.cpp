@@ -14,18 +14,13 @@
 namespace {
 
 constexpr int kEquipPlaces = 4, kTreasurePlaces = 2;
-constexpr int kStarsOfAPiece = 100;  // ids that belong to one piece
-
-const EquipUpStarDT* starOf(const EquipPoolDT& equip, int star) {
-  return tables().m_EquipUpStarSC.f_GetSC(equip.m_iTempleteId() * kStarsOfAPiece + star);
-}
 
 void addStars(RoleProperty& property, const EquipPoolDT& equip) {
   for (int star = 1; star <= equip.m_sstars; ++star) {
-    if (const EquipUpStarDT* row = starOf(equip, star))
+    if (const EquipUpStarDT* row = equip.f_GetStar(star))
       addGains(property, {{row->iProId, row->iAddPro + row->iAddNum}});
   }
-  const EquipUpStarDT* next = starOf(equip, equip.m_sstars + 1);
+  const EquipUpStarDT* next = equip.f_GetStar(equip.m_sstars + 1);
   if (equip.m_sexpStars < 1 || !next || next->iUpExp < 1) return;
   const float share = static_cast<float>(equip.m_sexpStars) / static_cast<float>(next->iUpExp);
   const float gained = std::nearbyint(static_cast<float>(next->iAddPro) * share);
