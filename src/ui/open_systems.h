@@ -1,0 +1,27 @@
+// What opens when, in words: systems at a level, goods and offers at conditions of their own.
+#pragma once
+
+#include <string>
+
+#include "playerdata/privileges.h"
+
+namespace UITool {
+
+std::string f_GetOpenSystemDes(EM_NeedLevel system);  // "精英副本"; empty for small things
+
+// What has opened last at the player's level, and what comes next.
+struct OpenSystems {
+  std::string opened, next;
+  int nextLevel = 0;  // 0 = everything is open
+};
+OpenSystems f_GetCurLevelOpenSystemDes();
+
+// Conditions of rows in tables of goods.
+enum class EM_OpenType { Always = 1, Level, TowerStars, ArenaRank, LegionLevel, VipExp };
+struct OpenCondition {
+  bool isOpen = false;
+  std::string hint;  // what it takes, in the colour for that
+};
+OpenCondition f_CheckOpen(int openType, int openValue);
+
+}  // namespace UITool
