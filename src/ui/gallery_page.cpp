@@ -4,6 +4,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/game_param_const.h"
+#include "ui/discount_item.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/painters.h"
 #include "ui/top_money_page.h"
@@ -48,6 +49,7 @@ void GalleryPage::drawThings() {
   UITool::f_SetItems(f_GetObject("AllThings"), kThings);
   UITool::f_SetItems(f_GetObject("FewThings"), {kThings.begin(), kThings.begin() + 3});
   UITool::f_SetItem(f_GetObject("OnlyIcon"), kThings[5], UITool::EM_CommonItemShowType::Icon);
+  f_GetObject<DiscountItem>("Discount")->SetData(kThings[3], 75, 100, 75, eUserAttr_Sycee, 0);
   UITool::f_SetPrice(f_GetObject("Cheap"), {Money, eUserAttr_Money, 100});
   UITool::f_SetPrice(f_GetObject("Dear"), {Money, eUserAttr_Sycee, 2'000'000'000});
   UITool::f_SetHaveNum(f_GetObject("Enough"), {Good, 200, 5});

@@ -7,6 +7,9 @@
 #include "net/messages/result_codes.h"
 #include "net/messages/values.h"
 #include "playerdata/role_property.h"
+#include "tables/base/sc_pool.h"
+#include "tables/game_param.h"
+#include "tables/pccaccy.h"
 #include "ui/common_tools.h"
 
 namespace {
@@ -142,6 +145,21 @@ std::string UITool::f_CountToChineseStr2(int64_t count) {
 
 std::string UITool::f_GetMoney(int64_t amount) {
   return amount < kWrittenInFull ? std::to_string(amount) : inTenThousands(amount);
+}
+
+std::string UITool::f_GetDiscount(int hundredths) {
+  const std::string whole = std::to_string(hundredths / 10);
+  return hundredths % 10 == 0 ? whole : format("{0}.{1}", whole, hundredths % 10);
+}
+
+std::string UITool::f_GetPayName(const PccaccyDT& tier) {
+  constexpr int kLastMonthCard = 2, kMonthCard = 1992, kSycee = 1993;
+  constexpr int kSyceeOfAYuan = 90, kUsually = 10;  // the row that tells it
+  if (tier.iId <= kLastMonthCard)
+    return format(CommonTools::f_GetTransLanguage(kMonthCard), tier.iPccaccyNum);
+  const GameParamDT* row = tables().m_GameParamSC.f_GetSC(kSyceeOfAYuan);
+  return format(CommonTools::f_GetTransLanguage(kSycee),
+                tier.iPccaccyNum * (row ? row->iParam1 : kUsually));
 }
 
 std::string UITool::f_GetTimeDescFromNow(int serverTime) {

@@ -6,6 +6,8 @@
 #include <string>
 #include <string_view>
 
+struct PccaccyDT;
+
 namespace UITool {
 
 // --- Quality of heroes and things: 1 white, 2 green, 3 blue, 4 purple, 5 orange, 6 red, 7 gold ---
@@ -28,6 +30,8 @@ std::string f_GetPercentagePro(int property, int64_t value);
 std::string f_CountToChineseStr(int64_t count);   // "99999", "12万", "1亿2345万"
 std::string f_CountToChineseStr2(int64_t count);  // the same, but in full below ten million
 std::string f_GetMoney(int64_t amount);           // in ten thousands only: "12345万"
+std::string f_GetDiscount(int hundredths);        // "7.5", of ten
+std::string f_GetPayName(const PccaccyDT& tier);  // "30元月卡", "300元宝"
 
 // --- Times ---
 std::string f_GetTimeDescFromNow(int serverTime);  // "3小时前"; 0 = he is online

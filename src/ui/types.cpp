@@ -3,6 +3,7 @@
 #include "engine/scene/component_type.h"
 #include "ui/count_chooser.h"
 #include "ui/dialog/dialog_page.h"
+#include "ui/discount_item.h"
 #include "ui/gallery_page.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
@@ -23,6 +24,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<GalleryPage>("GalleryPage");
   types.add<CountChooser>("CountChooser");
   types.add<TopMoneyPage>("TopMoneyPage");
+  types.add<DiscountItem>("DiscountItem");
   types.add<GetWayPage>("GetWayPage");
   types.add<GetWayList>("GetWayList");
   types.add<ScreenAdaptive>("ScreenAdaptive");

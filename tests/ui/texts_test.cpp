@@ -5,6 +5,8 @@
 #include "framework/game/session.h"
 #include "playerdata/role_property.h"
 #include "support/app_test.h"
+#include "tables/base/sc_pool.h"
+#include "tables/pccaccy.h"
 
 namespace {
 
@@ -71,6 +73,17 @@ TEST_F(TextsTest, LargeAmountsAreShort) {
   }
   staticValue().Language = 1;
   EXPECT_EQ(UITool::f_CountToChineseStr(123'456'789), "1億2345萬");
+}
+
+TEST_F(TextsTest, PricesHaveWordsOfTheirOwn) {
+  EXPECT_EQ(UITool::f_GetDiscount(75) + " " + UITool::f_GetDiscount(80) + " " +
+                UITool::f_GetDiscount(5) + " " + UITool::f_GetDiscount(100),
+            "7.5 8 0.5 10");
+  const auto& tiers = tables().m_PaySC;
+  EXPECT_EQ(UITool::f_GetPayName(*tiers.f_GetSC(1)),
+            format("{0}元月卡", tiers.f_GetSC(1)->iPccaccyNum));
+  EXPECT_EQ(UITool::f_GetPayName(*tiers.f_GetSC(3)),
+            format("{0}元宝", tiers.f_GetSC(3)->iPccaccyNum * 10));
 }
 
 TEST_F(TextsTest, TellsHowLongAgoSomethingWas) {
