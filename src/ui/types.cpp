@@ -4,6 +4,7 @@
 #include "ui/count_chooser.h"
 #include "ui/dialog/dialog_page.h"
 #include "ui/discount_item.h"
+#include "ui/emoji_extension.h"
 #include "ui/gallery_page.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
@@ -30,6 +31,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<LanguageSetting>("LanguageSetting");
+  types.add<EmojiExtension>("EmojiExtension");
   types.add<DeleTrip>("DeleTrip");
   types.add<LabelTipPage>("LabelTipPage");
   types.add<LabelTipItem>("LabelTipItem");

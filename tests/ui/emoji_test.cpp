@@ -2,9 +2,9 @@
 #include "ui/emoji.h"
 
 #include "engine/core/utf8.h"
-#include "support/app_test.h"
-
-using namespace engine;
+#include "support/pools_test.h"
+#include "ui/emoji_extension.h"
+#include "ui/types.h"
 
 namespace {
 
@@ -33,6 +33,47 @@ TEST_F(EmojiLabelTest, PicturesTakeTheRoomOfACharacter) {
   EXPECT_EQ(label->textSize().x, 120);
   label->text(f_ShowEmojis("一二三四五#1"));
   EXPECT_EQ(label->lineCount(), 2);
+}
+
+struct ChatViewTest : test::PoolsTest {
+  ChatViewTest() {
+    registerUiTypes(app.types());
+    chat = make(
+               "<node class='EmojiExtension'>"
+               "<scroll size='900 600'><table field='mWorldParent'/></scroll>"
+               "<scroll size='900 600'><table field='mGroupParent mPrivateParent'/></scroll>"
+               "<include path='UI/Common/ChatLine' field='mLabelTemplate' hidden='true'/>"
+               "<include path='UI/Common/OwnChatLine' field='mMyselfChat' hidden='true'/></node>")
+               ->get<EmojiExtension>();
+  }
+  Handle<EmojiExtension> chat;
+  static std::string name(const Handle<Node>& line) {
+    return line->find("Head/Name")->get<Label>()->text();
+  }
+};
+
+TEST_F(ChatViewTest, UnknownSpeakersAreNamedWhenTheServerKnowsThem) {
+  constexpr int64_t kSender = 77;
+  chat->Add("集合#2@", EM_ChatChan::eChan_World, kSender);
+  const Handle<Node> line = chat->mWorldParent->child(0);
+  EXPECT_EQ(line->child("Text")->get<Label>()->text(), f_ShowEmojis("集合#2"));
+  EXPECT_EQ(name(line), "");
+  RC_UserView player;
+  player.id = kSender;
+  player.m_UserView.m_szName = "阿牛";
+  push(ChatSocketCommand::RC_UserView, player);
+  EXPECT_NE(name(line).find("阿牛"), std::string::npos);
+}
+
+TEST_F(ChatViewTest, EachChannelHasItsList) {
+  session().m_szRoleName = "阿虎";
+  chat->Add("一", EM_ChatChan::eChan_World);
+  chat->Add("二", EM_ChatChan::eChan_Legion);
+  chat->Add("三", EM_ChatChan::eChan_Team);
+  chat->Add("四", EM_ChatChan::eChan_Private);
+  EXPECT_EQ(chat->mWorldParent->childCount(), 1);
+  EXPECT_EQ(chat->mGroupParent->childCount(), 2);
+  EXPECT_EQ(name(chat->mWorldParent->child(0)), "阿虎");
 }
 
 }  // namespace

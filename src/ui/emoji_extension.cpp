@@ -1,0 +1,87 @@
+#include "ui/emoji_extension.h"
+
+#include "cards/card_pool.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
+#include "framework/ui/ui_event_listener.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "ui/emoji.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+
+namespace {
+
+constexpr Vec2 kBubbleEdge{28, 20};  // between the words and the rim
+
+void showVip(const Node& line, int level) {
+  line.child("Vip")->active(level > 0);
+  line.child("Vip")->get<Sprite>()->sprite(format("Vip_ ({0})", level));
+}
+
+void write(const Node& line, std::string_view text) {
+  const Handle<Label> label = line.child("Text")->get<Label>();
+  label->text(f_ShowEmojis(text));
+  label->size({label->textSize().x, 0});  // so that it keeps to its side
+  line.child("Bubble")->get<Sprite>()->size(label->textSize() + kBubbleEdge * 2);
+}
+
+}  // namespace
+
+void EmojiExtension::Add(std::string_view text, EM_ChatChan channel, int64_t sender) {
+  const Handle<Node> list = listOf(channel);
+  if (!list) return;
+  const Handle<Node> line = (sender ? mLabelTemplate : mMyselfChat)->copyTo(*list);
+  line->active(true);
+  write(*line, text);
+  if (sender)
+    showOther(line, sender);
+  else
+    showOwn(*line);
+  list->get<Layout>()->layOut();
+  list->getAbove<ScrollView>()->reset();  // to the newest
+}
+
+Handle<Node> EmojiExtension::listOf(EM_ChatChan channel) const {
+  switch (channel) {
+    case EM_ChatChan::eChan_World:
+      return mWorldParent;
+    case EM_ChatChan::eChan_Legion:
+      return mGroupParent;
+    case EM_ChatChan::eChan_Private:
+      return mPrivateParent;
+    default:
+      return nullptr;
+  }
+}
+
+// A sender of whom nothing is known yet gets his name and face when the server has told them.
+void EmojiExtension::showOther(const Handle<Node>& line, int64_t sender) {
+  using Player = GeneralPlayerPool::Ref;
+  GeneralPlayerPool& players = *pools().m_GeneralPlayerPool;
+  const Handle<Node> head = line->child("Head");
+  showVip(*line, 0);
+  players.f_ReadInfor(sender, EM_ReadPlayerStep::Base, {this, [line](const Player& player) {
+                                                          if (!line) return;
+                                                          UITool::f_SetPlayer(line->child("Head"),
+                                                                              *player);
+                                                          showVip(*line, player->m_iVip);
+                                                        }});
+  ccUIEventListener::Get(*head).f_RegClick(
+      {this, [sender] {
+         pools().m_GeneralPlayerPool->f_ReadInfor(
+             sender, EM_ReadPlayerStep::Extend1,
+             [](const Player& player) { ccUIManage::f_Open("LookPlayerInfoPage", player); });
+       }});
+}
+
+void EmojiExtension::showOwn(const Node& line) {
+  if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT())
+    UITool::f_SetCard(line.child("Head"), *leader);
+  const UserDataUnit& player = *pools().m_UserData;
+  line.child("Head")->child("Name")->get<Label>()->text(player.m_szRoleName());
+  showVip(line, player.m_iVipLv());
+}
