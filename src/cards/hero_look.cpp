@@ -7,14 +7,6 @@
 #include "tables/game_param_const.h"
 #include "tables/role_model.h"
 
-namespace {
-
-HeroLook ofCard(const CardDT& card) {
-  return HeroLook::ofModel(card.iStatelId1 != 0 ? card.iStatelId1 : card.iStatelId2);
-}
-
-}  // namespace
-
 HeroLook::HeroLook(const CardPoolDT& card) {
   const FashionableDressDT* dress = card.m_FashionableDressDT;
   *this = dress ? HeroLook(dress->iModel, dress->iIcon) : ofCard(*card.m_CardDT());
@@ -28,6 +20,10 @@ HeroLook::HeroLook(int cardId) {
     const CardDT* card = tables().m_CardSC.f_GetSC(cardId);
     *this = card ? ofCard(*card) : ofDress(cardId);
   }
+}
+
+HeroLook HeroLook::ofCard(const CardDT& card) {
+  return ofModel(card.iStatelId1 != 0 ? card.iStatelId1 : card.iStatelId2);
 }
 
 HeroLook HeroLook::ofDress(int dressId) {

@@ -1,6 +1,7 @@
 // How a hero looks: ids of his figure and of his icon.
 #pragma once
 
+struct CardDT;
 struct CardPoolDT;
 
 // A card stands for its hero, whether the player owns it or it is only known by its id:
@@ -13,6 +14,7 @@ struct HeroLook {
   HeroLook(const CardPoolDT& card);  // with the dress that he wears
   // An id without a card may be a dress; PlayerRoleId is the player's leader, as he is dressed.
   HeroLook(int cardId);
+  static HeroLook ofCard(const CardDT& card);
   static HeroLook ofDress(int dressId);
   static HeroLook ofModel(int modelId);  // of the role-model table
 

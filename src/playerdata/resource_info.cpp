@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "cards/hero_look.h"
 #include "framework/game/session.h"
 #include "framework/util/message_box.h"
 #include "playerdata/award.h"
@@ -13,9 +14,9 @@
 #include "tables/equip.h"
 #include "tables/equip_fragments.h"
 #include "tables/fashionable_dress.h"
-#include "tables/role_model.h"
 #include "tables/treasure.h"
 #include "tables/treasure_fragments.h"
+#include "ui/common_tools.h"
 
 namespace {
 
@@ -53,7 +54,8 @@ ResourceInfo moneyInfo(int id) {
   const Money* money = std::ranges::find(kMoney, id, &Money::id);
   if (money != std::end(kMoney)) return {money->name, money->icon, money->quality, money->desc};
   MessageBox::ASSERT("前端存在没有处理的货币类型:Type = {0}", id);
-  return {};
+  constexpr int kGold = 1909, kOther = 1920;  // texts of the translation table
+  return {CommonTools::f_GetTransLanguage(id == eUserAttr_Gold ? kGold : kOther), 0, 5, ""};
 }
 
 template <class Row>
@@ -63,26 +65,20 @@ ResourceInfo rowInfo(const TableOf<Row>& table, int id, int Row::*icon, int Row:
   return row ? ResourceInfo{row->szName, row->*icon, row->*quality, row->*desc} : ResourceInfo{};
 }
 
-int cardIcon(int id) {
-  const CardDT* card = tables().m_CardSC.f_GetSC(id);
-  if (!card) return 0;
-  const RoleModelDT* model =
-      tables().m_RoleModelSC.f_GetSC(card->iStatelId1 != 0 ? card->iStatelId1 : card->iStatelId2);
-  return model ? model->iIcon : 0;
-}
-
 ResourceInfo cardInfo(int id) {
   const CardDT* card = tables().m_CardSC.f_GetSC(id);
   if (!card) return {};
   const bool isLeader = card->iCardType == kLeader;
-  return {isLeader ? session().m_szRoleName : card->szName, cardIcon(id), card->iImportant,
-          card->szCardDesc};
+  return {isLeader ? session().m_szRoleName : card->szName, HeroLook::ofCard(*card).icon,
+          card->iImportant, card->szCardDesc};
 }
 
 ResourceInfo cardFragmentInfo(int id) {
   const CardFragmentDT* fragment = tables().m_CardFragmentSC.f_GetSC(id);
   if (!fragment) return {};
-  return {fragment->szName, cardIcon(id), fragment->iImportant, fragment->szReadme};
+  const CardDT* card = tables().m_CardSC.f_GetSC(id);
+  return {fragment->szName, card ? HeroLook::ofCard(*card).icon : 0, fragment->iImportant,
+          fragment->szReadme};
 }
 
 }  // namespace

@@ -98,8 +98,9 @@ TEST_F(AwardTest, EverythingHasANameAndAnIcon) {
   }
   EXPECT_EQ(ResourceCommonDT(Card, 1000, 1).mName(), "阿虎");
   EXPECT_EQ(reports, 0);
-  EXPECT_EQ(ResourceCommonDT(Money, 9, 1).mName(), "");
-  EXPECT_EQ(reports, 1);
+  EXPECT_EQ(ResourceCommonDT(Money, 9, 1).mName(), "金币");
+  EXPECT_EQ(ResourceCommonDT(Money, 77, 1).mName(), "其他货币");
+  EXPECT_EQ(reports, 2);
 }
 
 }  // namespace
