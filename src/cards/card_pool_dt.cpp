@@ -1,6 +1,7 @@
 #include "cards/card_pool_dt.h"
 
 #include "tables/card_evolve.h"
+#include "tables/card_talent.h"
 
 namespace {
 
@@ -24,4 +25,15 @@ int CardPoolDT::m_iEvolveLv() const {
 const CardEvolveDT* CardPoolDT::m_NextEvolveDT() const {
   return tables().m_CardEvolveSC.f_GetSC(steps_.empty() ? m_CardDT()->iEvolveId
                                                         : steps_.back()->iNextLvId);
+}
+
+std::vector<const CardTalentDT*> CardPoolDT::f_GetCardTalent() const {
+  constexpr int kMostSteps = 20;
+  std::vector<const CardTalentDT*> talents;
+  for (int step = 0; step < kMostSteps; ++step) {
+    const CardEvolveDT* row = tables().m_CardEvolveSC.f_GetSC(m_CardDT()->iEvolveId + step);
+    const CardTalentDT* talent = row ? tables().m_CardTalentSC.f_GetSC(row->iTalentId) : nullptr;
+    if (talent) talents.push_back(talent);
+  }
+  return talents;
 }

@@ -8,6 +8,7 @@
 
 struct ArtifactDT;
 struct CardEvolveDT;
+struct CardTalentDT;
 struct CardFateDataDT;
 struct FashionableDressDT;
 struct TacticalDT;
@@ -41,6 +42,8 @@ struct CardPoolDT : OwnedDT<CardDT> {
   const std::vector<const CardEvolveDT*>& m_aCardEvolveDT() const { return steps_; }
   int m_iEvolveLv() const;
   const CardEvolveDT* m_NextEvolveDT() const;  // null at the top
+  // What he learns by them, also by those to come.
+  std::vector<const CardTalentDT*> f_GetCardTalent() const;
 
   // What his talents gave to others when his attributes were summed for the last time.
   OtherProperty m_OtherProperty;

@@ -38,5 +38,8 @@ struct Battle2MenuProcessParam : Shared {
   std::vector<Arg> m_Params;
 };
 
+// From the page of a lost fight to the main scene, where the player improves what he chose.
+void f_ProcessBattleLose(EM_BattleLoseProcess chosen);
+
 // False when nothing is left to be done.
 bool f_Battle2MenuProcess(ccUIBase& home);

@@ -207,6 +207,11 @@ std::string UITool::f_GetIconSprite(int iconId) {
   return unknown ? resources().f_CreateIcon(*unknown, kUnknownIcon) : "";
 }
 
+std::string UITool::f_GetDungeonSprite(int iconId) {
+  constexpr int kAnyChapter = 30010;
+  return f_GetIconSprite(iconId != 0 ? iconId : kAnyChapter);
+}
+
 std::string UITool::f_GetMoneySpriteName(int money) {
   const auto sprite = std::ranges::find(kMoneySprites, money, &std::pair<int, const char*>::first);
   return sprite == std::end(kMoneySprites) ? f_GetIconSprite(moneyOf(money, 0).mIcon())

@@ -67,6 +67,7 @@ void f_SetEquipEffect(const Handle<Node>& cell, int quality);
 // --- Single pictures ---
 // Names for sprites: of an icon, and of a kind of money as prices name it.
 std::string f_GetIconSprite(int iconId);
+std::string f_GetDungeonSprite(int iconId);  // of a chapter; 0 = the picture that all share
 std::string f_GetMoneySpriteName(int money);
 // The icon of a thing; fragments are marked as such.
 void f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id);

@@ -37,6 +37,7 @@ TEST_F(CardPoolTest, FollowsTheServer) {
   EXPECT_EQ(zhangFei->m_iEvolveLv(), 3);
   EXPECT_EQ(zhangFei->m_aCardEvolveDT().size(), 3U);
   EXPECT_EQ(zhangFei->m_NextEvolveDT()->iEvoLv, 4);
+  EXPECT_GT(zhangFei->f_GetCardTalent().size(), 3U) << "also of the steps to come";
 
   // The same card may change its kind, as the leader does with his quality.
   card = {7, kZhaoYun, 31};
