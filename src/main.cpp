@@ -15,6 +15,7 @@
 #include "framework/util/logger.h"
 #include "server/commands.h"
 #include "server/local_server.h"
+#include "ui/common_tools.h"
 
 namespace {
 
@@ -25,6 +26,7 @@ constexpr const char* kHelp = R"(用法：./run [选项]
   --flow 文件      不开窗口，按流程文件操作一遍；全部符合时返回 0
   --shots 文件夹   保存流程中的截图
   --watch          在窗口中观看流程
+  --traditional    用繁体字显示
   --sample         只打开示例页面
   --help           显示本说明
 )";
@@ -34,6 +36,7 @@ struct Options {
   std::string server;  // empty = our own
   std::filesystem::path flow, shots;
   bool watched = false;
+  bool traditional = false;
   bool sample = false;
 };
 
@@ -61,6 +64,8 @@ std::optional<Options> readOptions(int count, char** words) {
     bool fine = true;
     if (name == "--sample") {
       options.sample = true;
+    } else if (name == "--traditional") {
+      options.traditional = true;
     } else if (name == "--watch") {
       options.watched = true;
     } else if (name == "--size") {
@@ -109,9 +114,10 @@ class FlowFolder {
 };
 
 // The main component lies in the first scene of the game, and does the rest.
-void start(engine::App& app, const char* scene = "LoginScene") {
+void start(engine::App& app, const Options& options) {
   registerGameTypes(app.types());
-  app.world().loadScene(scene);
+  CommonTools::f_SetLanguage(options.traditional ? 1 : 0);
+  app.world().loadScene(options.sample ? "Sample" : "LoginScene");
 }
 
 // Plays the flow as far as one run of the program goes; a restart moves the line on.
@@ -122,7 +128,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
   flow.watched = options.watched;
   server::addServerCommands(flow, server);
   addStoreCommands(flow);
-  start(app);
+  start(app, options);
   const bool held = flow.play(options.flow, line);
   line = flow.restartsAt();
   options.app.startUtcSeconds = app.clock().utcSeconds();
@@ -159,7 +165,7 @@ int show(Options options) {
   else
     gloData() = GloData{.glo_strSvrIP = options.server};
   ccLogger::Info("客户端 " + gloData().glo_strVer(), ccLogger::Stack::Hide);
-  options.sample ? start(app, "Sample") : start(app);
+  start(app, options);
   return app.run();
 }
 

@@ -7,6 +7,7 @@
 #include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/core/utf8.h"
+#include "engine/draw/writing.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
@@ -38,6 +39,11 @@ DateTime readTime(std::string_view text, std::size_t length) {
 }
 
 }  // namespace
+
+void CommonTools::f_SetLanguage(int language) {
+  staticValue().Language = language;
+  writing().traditional(language == 1);
+}
 
 std::string CommonTools::f_GetTransLanguage(int textId) {
   const TranslateLanguageDT* row = tables().m_TranslateLanguageSC.f_GetSC(textId);

@@ -11,6 +11,8 @@ class CommonTools {
  public:
   // The text of the translation table in the player's language.
   static std::string f_GetTransLanguage(int textId);
+  // For all texts that are shown from now on: 0 = simplified Chinese, 1 = traditional.
+  static void f_SetLanguage(int language);
 
   // --- Dates; those of the game are at UTC+8 ---
   static DateTime f_GetDateTimeByTimeStr(std::string_view time);   // "yyyyMMdd"

@@ -1,6 +1,7 @@
 #include "ui/common_tools.h"
 
 #include "boot/static_value.h"
+#include "engine/draw/writing.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "support/app_test.h"
@@ -13,8 +14,9 @@ using CommonToolsTest = test::AppTest;
 TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
   test::loadTables();
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等级不足");
-  staticValue().Language = 1;
+  CommonTools::f_SetLanguage(1);
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等級不足");
+  EXPECT_EQ(writing().shown("[ff0000]武将信息[-]"), "[ff0000]武將資訊[-]");
   staticValue().Language = 2;
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");

@@ -6,6 +6,7 @@
 #include "engine/core/utf8.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
+#include "engine/draw/writing.h"
 
 namespace engine {
 
@@ -65,6 +66,7 @@ void Label::onFieldsSet() {
 const Label::Lines& Label::lines() const {
   if (lines_.valid) return lines_;
   lines_.valid = true;
+  lines_.text = markup_ ? writing().shown(text_) : text_;
   if (layOut(font_) || overflow_ != Overflow::Shrink) return lines_;
   int fits = kSmallestFont, tooLarge = font_;
   while (tooLarge - fits > 1) {
@@ -77,7 +79,7 @@ const Label::Lines& Label::lines() const {
 
 bool Label::layOut(int font) const {
   lines_.font = font;
-  lines_.layout.set(text_, {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_});
+  lines_.layout.set(lines_.text, {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_});
   return followsHeight() || (!lines_.layout.cutWord() &&
                              heightOf(lines_.layout.lineCount(), font) <= size_.y + kRoundingSlack);
 }
@@ -115,7 +117,7 @@ void Label::draw(Painter& painter) {
     if (piece.line >= shown) break;
     const Vec2 place{box.left + (box.width() - piece.lineWidth) * alignShare + piece.left,
                      firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
-    const auto text = std::string_view(text_).substr(piece.begin, piece.end - piece.begin);
+    const auto text = std::string_view(lines.text).substr(piece.begin, piece.end - piece.begin);
     style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
     write(painter, text, place, style);
     const int before = caret_ - static_cast<int>(piece.begin);

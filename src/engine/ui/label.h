@@ -69,6 +69,7 @@ class Label : public Widget {
  private:
   // Lines of the text at the font size that it is drawn with, made when they are asked for.
   struct Lines {
+    std::string text;  // as the player reads it
     TextLayout layout;
     int font = 0;
     bool valid = false;

@@ -1,0 +1,28 @@
+// In which characters the Chinese texts of the game are shown.
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace engine {
+
+// Texts are written in simplified characters. For players who read traditional ones they are
+// changed when they are drawn, words and not only characters: 信息 becomes 資訊.
+class Writing {
+ public:
+  Writing();
+  ~Writing();
+
+  bool traditional() const { return converter_ != nullptr; }
+  void traditional(bool on);  // labels that are there already keep what they show
+  std::string shown(const std::string& text) const;
+
+ private:
+  struct Converter;
+  std::unique_ptr<Converter> converter_;
+};
+
+// That of the running application.
+Writing& writing();
+
+}  // namespace engine
