@@ -77,6 +77,15 @@ std::string textOf(const Handle<Node>& node) {
   return label ? label->text() : "";
 }
 
+// So far along what of it can be touched or seen, from its lower left corner.
+Vec2 pointOf(const Node& node, float place) {
+  const auto within = [&](Rect rect) { return Vec2{rect.left, rect.bottom} + rect.size() * place; };
+  if (const Handle<TouchArea> area = node.get<TouchArea>())
+    return node.toWorld(within(area->rect())).xy();
+  const Handle<Widget> widget = node.getBelow<Widget>(false);
+  return widget ? within(widget->worldRect()) : node.worldPosition().xy();
+}
+
 }  // namespace
 
 Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(shots)) {
@@ -276,16 +285,16 @@ Handle<Node> Flow::find(const std::string& path) const {
 }
 
 Vec2 Flow::touchPoint(const std::string& path) const {
+  // In the middle, or beside what lies on it, such as the window before a mask.
+  constexpr float kPlaces[] = {0.5F, 0.25F, 0.15F};
   const Handle<Node> node = find(path);
   if (!node) fail("屏幕上没有 " + path);
-  const Handle<TouchArea> area = node->get<TouchArea>();
-  const Handle<Widget> widget = node->getBelow<Widget>(false);
-  const Vec2 point = area     ? node->toWorld(area->rect().centre()).xy()
-                     : widget ? widget->worldRect().centre()
-                              : node->worldPosition().xy();
-  const Handle<Node> reached = app_.touches().objectAt(point);
-  for (Handle<Node> above = reached; above; above = above->parent())
-    if (above == node) return point;
+  Handle<Node> reached;
+  for (const float place : kPlaces) {
+    const Vec2 point = pointOf(*node, place);
+    reached = app_.touches().objectAt(point);
+    if (reached && reached->isBelow(*node)) return point;
+  }
   fail(path + " 碰不到，" + (reached ? "上面是 " + reached->name() : "那里没有可触摸的对象"));
 }
 

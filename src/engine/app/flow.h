@@ -3,7 +3,7 @@
 //   # A comment.
 //   wait LoginPage                      until such an object is on the screen
 //   wait gone LoginPage                 wait scene GameMain     wait 2.5 (seconds)     wait quit
-//   tap LoginPage/BtnLogin              an object below another one, at any depth
+//   tap LoginPage/BtnLogin              an object below another one, at any depth; where it is free
 //   tap ShopPage/ShopItem:3/BtnBuy      the third of several
 //   hold LoginPage/BtnLogin 1.5         pressed for so many seconds
 //   drag ShopPage/List 0 300            by so many units, y up
