@@ -11,6 +11,7 @@ struct Moments {
   Steps playerChanges;  // all tables are there, or another account plays: player data start anew
   Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
   Steps popupCloses;    // a box that lay over everything is gone
+  Steps awardsTaken;    // the player has seen what he has gained
   std::function<bool()> isBeingGuided = [] { return false; };  // by the tutorial
 
   static void call(const Steps& steps) {

@@ -19,7 +19,6 @@ namespace {
 
 constexpr const char* kTooLittle = "[cf3a26]{0}[-]";
 constexpr const char* kGained = "[FFF700FF]（+{0}）";
-constexpr int kFitInList = 5;  // as many things stand in the middle of their list, and no more
 
 // Goods that are not here show their own icon.
 constexpr std::pair<int, const char*> kMoneySprites[] = {
@@ -66,6 +65,11 @@ std::string numText(const ResourceCommonDT& thing) {
   return bonus > 0 ? num + format(kGained, bonus) : num;
 }
 
+std::string haveText(const ResourceCommonDT& thing) {
+  const int have = f_GetResourceHaveNum(thing.mResourceType, thing.mResourceId);
+  return format("拥有：{0}", UITool::f_GetMoney(have));
+}
+
 // What a tap does where the page has registered nothing else.
 void tellMore(const Handle<Node>& cell, const ResourceCommonDT& thing) {
   ccUIEventListener& tap = ccUIEventListener::Get(*cell);
@@ -87,6 +91,8 @@ void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
   setText(cell, "Num", isWhole ? numText(thing) : "");
   if (const Handle<Node> icon = cell->child("Icon"))
     f_SetIconSprite(icon, thing.mResourceType, thing.mResourceId);
+  if (cell->child("Have")) setText(cell, "Have", haveText(thing));
+  setText(cell, "Desc", info.desc);
   tellMore(cell, thing);
 }
 
@@ -96,18 +102,39 @@ void UITool::f_SetItems(const Handle<Node>& list, const AwardList& things,
       list->child("Grid"), list->child("Item"), things,
       {[show](Node& cell, const ResourceCommonDT& thing) { f_SetItem(&cell, thing, show); }});
   const Handle<ScrollView> view = list->get<ScrollView>();
-  view->pivot(things.size() <= kFitInList ? Pivot::Centre : Pivot::Left);
+  view->pivot(view->contentFits() ? Pivot::Centre : Pivot::Left);
   view->reset();
 }
 
+void UITool::f_ShowItemsEffect(const Handle<Node>& list) {
+  for (const Handle<Node>& cell : list->child("Grid")->children())
+    if (cell->active()) f_CreateEffect(cell, "zhandoushengli_wupin_01", {.life = 2});
+}
+
+void UITool::f_SetBox(const Handle<Node>& box, EM_BoxType type, EM_BoxGetState state,
+                      const std::string& need, bool hasEffect) {
+  using enum EM_BoxGetState;
+  box->active(state != Invalid);
+  const bool isReady = state == CanGet;
+  setSprite(box, "Icon", isReady ? "Icon_BoxOpen" : state == Lock ? "Icon_Box" : "Icon_BoxGet");
+  setText(box, "Need", type == EM_BoxType::Chapter ? "[f8dd9a]★[-]" + need : need);
+  f_UpdateReddot(box, isReady ? 1 : 0);
+  box->child("ReadyEffect")->active(hasEffect && isReady);
+  box->child("LockEffect")->active(hasEffect && state == Lock);
+}
+
 void UITool::f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost) {
-  const bool isMoney = cost.mResourceType <= EM_ResourceType::Good;
-  const bool isEnough =
-      f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId) >= cost.mResourceNum;
-  const std::string num = f_CountToChineseStr(cost.mResourceNum);
+  f_SetIncome(price, cost);
+  const int have = f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId);
+  if (have < cost.mResourceNum)
+    setText(price, "Num", format(kTooLittle, f_CountToChineseStr(cost.mResourceNum)));
+}
+
+void UITool::f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& income) {
+  const bool isMoney = income.mResourceType <= EM_ResourceType::Good;
   setSprite(price, "Icon",
-            isMoney ? f_GetMoneySpriteName(cost.mResourceId) : f_GetIconSprite(cost.mIcon()));
-  setText(price, "Num", isEnough ? num : format(kTooLittle, num));
+            isMoney ? f_GetMoneySpriteName(income.mResourceId) : f_GetIconSprite(income.mIcon()));
+  setText(price, "Num", f_CountToChineseStr(income.mResourceNum));
 }
 
 bool UITool::f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need) {

@@ -8,6 +8,7 @@
 #include "engine/scene/node.h"
 #include "engine/ui/figure.h"
 #include "playerdata/award.h"
+#include "playerdata/award_box.h"
 
 struct BasePlayerPoolDT;
 
@@ -27,14 +28,22 @@ namespace UITool {
 enum class EM_CommonItemShowType { All, Icon };  // Icon = without name and number
 
 // --- Things ---
-// ItemCell. A tap on it tells more, unless the page has registered a click there.
+// ItemCell, or ItemHead for all that there is to say. A tap on it tells more, unless the page has
+// registered a click there.
 void f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
                EM_CommonItemShowType show = EM_CommonItemShowType::All);
 // AwardList.
 void f_SetItems(const Handle<Node>& list, const AwardList& things,
                 EM_CommonItemShowType show = EM_CommonItemShowType::All);
+// A short glitter on each thing of an AwardList.
+void f_ShowItemsEffect(const Handle<Node>& list);
+// Box: a chest, with the stars, the stage or the points that it needs.
+void f_SetBox(const Handle<Node>& box, EM_BoxType type, EM_BoxGetState state,
+              const std::string& need, bool hasEffect = false);
 // Price: red when the player has less.
 void f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost);
+// The same for what he gets.
+void f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& income);
 // "12/20" on a label, red when it is not enough. Tells whether it is.
 bool f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need);
 

@@ -19,6 +19,13 @@
 #include "ui/tips/label_tip_page.h"
 #include "ui/tips/wait_tip_page.h"
 #include "ui/top_money_page.h"
+#include "ui/windows/award_pages.h"
+#include "ui/windows/award_tip_page.h"
+#include "ui/windows/choose_award_page.h"
+#include "ui/windows/count_pages.h"
+#include "ui/windows/item_detail_pages.h"
+#include "ui/windows/select_award.h"
+#include "ui/windows/window_gallery.h"
 
 void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
@@ -45,4 +52,17 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<PopupMenuPage>("PopupMenuPage");
   types.add<TopPopupMenuPage>("TopPopupMenuPage");
   types.add<SelectPage>("SelectPage");
+  types.add<ResourceCommonItemDetailPage>("ResourceCommonItemDetailPage");
+  types.add<ResourceCommonItemDetail2Page>("ResourceCommonItemDetail2Page");
+  types.add<GainAwardShowPage>("GainAwardShowPage");
+  types.add<ItemsShowPage>("ItemsShowPage");
+  types.add<PreviewBoxPage>("PreviewBoxPage");
+  types.add<BoxGetSubPage>("BoxGetSubPage");
+  types.add<AwardTipPage>("AwardTipPage");
+  types.add<AwardTipItem>("AwardTipItem");
+  types.add<ChooseAwardPage>("ChooseAwardPage");
+  types.add<SelectAward>("SelectAward");
+  types.add<MutiOperatePage>("MutiOperatePage");
+  types.add<SellPage>("SellPage");
+  types.add<WindowGallery>("WindowGallery");
 }

@@ -1,5 +1,6 @@
 // Runs all measurements, or those that --benchmark_filter names, and prints a line for each.
 #include <cstdio>
+#include <cstdlib>
 
 #include "bench.h"
 
@@ -31,6 +32,9 @@ class LineReporter : public benchmark::BenchmarkReporter {
 
 int main(int argc, char** argv) {
   if (argc == 3 && argv[1] == std::string(kStartClient)) return startClient(argv[2]);
+  // Windows are painted by the processor, and nobody sees them.
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  setenv("SDL_AUDIODRIVER", "dummy", 1);
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   LineReporter reporter;

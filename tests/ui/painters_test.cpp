@@ -43,6 +43,22 @@ TEST_F(PaintersTest, AThingHasIconFrameNameAndNumber) {
   EXPECT_EQ(text(cell, "Name") + text(cell, "Num"), "");
 }
 
+TEST_F(PaintersTest, ChestsShowWhetherTheyCanBeTaken) {
+  using enum EM_BoxGetState;
+  const Handle<Node> box = part("UI/Common/Box");
+  const auto look = [&](EM_BoxGetState state) {
+    UITool::f_SetBox(box, EM_BoxType::Chapter, state, "12", true);
+    const Handle<Node> dot = box->child("Reddot");
+    return (box->active() ? sprite(box, "Icon") : "none") + (dot && dot->active() ? " dot" : "") +
+           (box->child("ReadyEffect")->active() ? " shines" : "");
+  };
+  EXPECT_EQ(look(Lock), "Icon_Box");
+  EXPECT_EQ(look(CanGet), "Icon_BoxOpen dot shines");
+  EXPECT_EQ(look(AlreadyGet), "Icon_BoxGet");
+  EXPECT_EQ(look(Invalid), "none");
+  EXPECT_EQ(text(box, "Need"), "[f8dd9a]★[-]12");
+}
+
 TEST_F(PaintersTest, OnlyFragmentsAreMarked) {
   const Handle<Node> icon = make("<sprite/>");
   const auto marks = [&](EM_ResourceType type, int id) {

@@ -75,6 +75,14 @@ void cornerPiece(Brush& brush, Vec2 corner, Vec2 inwards, float size) {
       brush.fill(Stroke{at(kWay[i - 1]) + offset, at(kWay[i]) + offset, size * 0.085F}, color);
 }
 
+void cornerPieces(Brush& brush, Rect corners, float size) {
+  for (const Vec2 side : {Vec2{1, 1}, Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}})
+    cornerPiece(
+        brush,
+        {side.x > 0 ? corners.left : corners.right, side.y > 0 ? corners.bottom : corners.top},
+        side, size);
+}
+
 }  // namespace
 
 void paintWindow(Brush& brush, const LookStyle&) {
@@ -91,13 +99,18 @@ void paintWindow(Brush& brush, const LookStyle&) {
              Gradient::down(outer, kGoldLight, kGoldDark));
   brush.fill(inner, paper(Gradient::down(outer, Color::hex(0xfaf0da), Color::hex(0xecdab4))));
   hollow(brush, inner, 16, 0.28F);
-  const Rect corners = inset(inner.rect, 12);
-  const float size = std::min(64.0F, shortSide(outer) * 0.16F);
-  for (const Vec2 side : {Vec2{1, 1}, Vec2{-1, 1}, Vec2{1, -1}, Vec2{-1, -1}})
-    cornerPiece(
-        brush,
-        {side.x > 0 ? corners.left : corners.right, side.y > 0 ? corners.bottom : corners.top},
-        side, size);
+  cornerPieces(brush, inset(inner.rect, 12), std::min(64.0F, shortSide(outer) * 0.16F));
+}
+
+void paintCardBack(Brush& brush, const LookStyle&) {
+  constexpr float kMargin = 6, kRim = 16;
+  const Box card{inset(brush.area(), kMargin), 20};
+  shadow(brush, card, kMargin, 0.5F);
+  brush.fill(card, Gradient::down(card.rect, Color::hex(0xb03a2c), Color::hex(0x641a15)));
+  const Gradient gold = Gradient::down(card.rect, kGoldLight, kGoldDark);
+  brush.fill(Rim<Box>{card, 4}, gold);
+  brush.fill(Rim<Box>{{inset(card.rect, kRim), 10}, 2}, gold);
+  cornerPieces(brush, inset(card.rect, 2 * kRim), shortSide(card.rect) * 0.2F);
 }
 
 void paintPanel(Brush& brush, const LookStyle&) {

@@ -35,6 +35,7 @@ void paintInput(Brush& brush, const LookStyle& style);
 void paintTip(Brush& brush, const LookStyle& style);
 void paintLacquer(Brush& brush, const LookStyle& style);
 void paintScroll(Brush& brush, const LookStyle& style);
+void paintCardBack(Brush& brush, const LookStyle& style);
 void paintMask(Brush& brush, const LookStyle& style);
 void paintQuality(Brush& brush, const LookStyle& style);
 void paintButton(Brush& brush, const LookStyle& style);

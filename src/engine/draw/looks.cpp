@@ -53,6 +53,7 @@ constexpr Look kLooks[] = {
     {"Frame_Cell", {110, 110}, paintCell, kWood, ""},
     {"Frame_Input", {360, 64}, paintInput, kPaper, ""},
     {"Frame_Tip", {800, 70}, paintTip, kNight, ""},
+    {"Frame_CardBack", {320, 440}, paintCardBack, kRed, ""},
     {"Frame_Lacquer", {260, 56}, paintLacquer, kNight, ""},
     {"Frame_Scroll", {316, 724}, paintScroll, kRed, ""},
     {"Mask", {1920, 1080}, paintMask, kNight, ""},

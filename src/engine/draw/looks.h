@@ -4,9 +4,9 @@
 //   Btn_*      buttons: Btn_Ok, Btn_Red, Btn_Green, Btn_Blue, Btn_Yellow, Btn_Close, Btn_Back,
 //              Btn_Left, Btn_Right, Btn_Add, Btn_Tab_On, Btn_Tab_Off... Their captions are light,
 //              only that of a tab that is on is dark.
-//   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip, Lacquer, Scroll;
-//              and the hollow quality frames: White, Green, Blue, Purple, Orange, Red, Gold, or
-//              Quality_1 to 7
+//   Frame_*    Window, Panel, Title, TopBar, Heading, Row, Cell, Input, Tip, Lacquer, Scroll,
+//              CardBack; and the hollow quality frames: White, Green, Blue, Purple, Orange, Red,
+//              Gold, or Quality_1 to 7
 //   Bar_*      Back, Red, Green, Blue, Gold, Thumb
 //   Bg_*       landscapes: Login, Home, Battle, Hall, and plain Paper; any other name: one of its own
 //   Icon_*     money, camps, marks; any other name is a medallion with its first character

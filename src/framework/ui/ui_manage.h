@@ -25,6 +25,13 @@ class ccUIManage : public Component {
   static bool f_Open(std::string_view strName, const Arg& oData = {}) {
     return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_OPEN, oData);
   }
+  // With a record that says which page is for it:
+  //   ccUIManage::f_Open(SellPageParam{.goods = {EM_ResourceType::Good, 105, 20}});
+  template <class Record>
+  requires requires { Record::kPage; }
+  static bool f_Open(Record record) {
+    return f_Open(Record::kPage, std::make_shared<Record>(std::move(record)));
+  }
   // One that is not there is not made for this.
   static void f_Close(std::string_view strName) {
     ccUIManage& pages = GetInstance();

@@ -2,29 +2,21 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "ui/ui_framwork.h"
+#include "ui/tips/floating_tip.h"
 
-// One text; it is used again when it has faded.
-class LabelTipItem : public Component {
+class LabelTipItem : public FloatingTip {
  public:
-  void f_Show(const std::string& content);
-  void f_Rise();  // makes room for a newer one
-  bool isInUse() const { return node().active(); }
   const std::string& content() const { return text_->text(); }
-  double showTime() const { return showTime_; }
+  void content(const std::string& content) { text_->text(content); }
 
-  FIELDS(text_)
+  FIELDS_AFTER(FloatingTip, text_)
 
  private:
   Handle<Label> text_;
-  double showTime_ = 0;
 };
 
 // ccUIManage::f_Open("LabelTipPage", "银币不足"), or UITool::Ui_Trip
-class LabelTipPage : public UIFramwork {
+class LabelTipPage : public FloatingTipPage<LabelTipItem> {
  public:
   void UI_OPEN(const Arg& data) override;
-
- private:
-  std::vector<Handle<LabelTipItem>> items_;
 };

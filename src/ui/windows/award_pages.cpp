@@ -1,0 +1,119 @@
+#include "ui/windows/award_pages.h"
+
+#include <iterator>
+
+#include "boot/moments.h"
+#include "engine/ui/label.h"
+#include "engine/ui/tween.h"
+#include "framework/ui/ui_manage.h"
+#include "framework/util/message_box.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/data_pool.h"
+#include "ui/painters.h"
+
+namespace {
+
+struct BoxTexts {
+  const char* title;
+  const char* condition;
+};
+constexpr BoxTexts kBoxTexts[] = {{"副本奖励", "达到 [b63a2b]★{0}[-] 可领取"},
+                                  {"关卡宝箱奖励", "通关 [b63a2b]{0}[-] 可领取"},
+                                  {"任务宝箱奖励", "达到 [b63a2b]{0}[-] 可领取"}};
+
+BoxTexts textsOf(EM_BoxType type) {
+  const auto index = static_cast<std::size_t>(type);
+  return index < std::size(kBoxTexts) ? kBoxTexts[index] : BoxTexts{"", ""};
+}
+
+}  // namespace
+
+void AwardWindow::UI_HOLD(const Arg& data) {
+  UIFramwork::UI_HOLD(data);
+  if (mNeedHoldUI) ccUIHoldPool::GetInstance().f_Hold(*mNeedHoldUI);
+}
+
+void AwardWindow::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  if (mNeedHoldUI) ccUIHoldPool::GetInstance().f_UnHold();
+}
+
+void GainAwardShowPage::f_CustomAwake() {
+  f_RegClickEvent("MaskClose", this, &GainAwardShowPage::MaskCloseHandle);
+}
+
+void GainAwardShowPage::UI_OPEN(const Arg& data) {
+  AwardWindow::UI_OPEN(data);
+  const auto gain = data.object<GainAwardShowParam>();
+  if (!gain) return MessageBox::ASSERT("GainAwardShowPage 必须传入 GainAwardShowParam");
+  mNeedHoldUI = gain->mNeedHoldUI;
+  UITool::f_SetItems(f_GetObject("AwardGrid"), gain->awards);
+  UITool::f_ShowItemsEffect(f_GetObject("AwardGrid"));
+  f_GetObject<Tween>("TexTitle")->restart();
+}
+
+void GainAwardShowPage::MaskCloseHandle() {
+  Moments::call(moments().awardsTaken);
+  UI_CLOSE();
+}
+
+void ItemsShowPage::f_CustomAwake() {
+  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+}
+
+void ItemsShowPage::UI_OPEN(const Arg& data) {
+  constexpr int kRowPitch = 166, kRows = 6;
+  UIFramwork::UI_OPEN(data);
+  const auto items = data.object<ItemShowPageParam>();
+  if (!items) return MessageBox::ASSERT("ItemsShowPage 必须传入 ItemShowPageParam");
+  f_GetObject<Label>("LabelTitle")->text(items->m_title);
+  m_contentWrapComponent.f_Show(kRowPitch, 1, 0, kRows, f_GetObject("ItemParent"),
+                                f_GetObject("GoodItem"), items->m_listItem,
+                                {this, &ItemsShowPage::OnUpdateItem});
+  m_contentWrapComponent.f_ResetView();
+}
+
+void ItemsShowPage::OnUpdateItem(Node& row, const ResourceCommonDT& thing) {
+  UITool::f_SetItem(row.child("Item"), thing);
+}
+
+void PreviewBoxPage::f_CustomAwake() {
+  f_RegClickEvent("GetBtn", this, &PreviewBoxPage::GetBtnHandle);
+  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+}
+
+void PreviewBoxPage::UI_OPEN(const Arg& data) {
+  AwardWindow::UI_OPEN(data);
+  const auto box = data.object<PreviewBoxPageParam>();
+  if (!box) return MessageBox::ASSERT("PreviewBoxPage 必须传入 PreviewBoxPageParam");
+  f_Show(*box);
+}
+
+void PreviewBoxPage::f_Show(const PreviewBoxPageParam& box) {
+  box_ = box;
+  f_GetObject<Label>("Title")->text(box.szTitle);
+  f_GetObject<Label>("Condition")->text(box.szDesc);
+  f_GetObject("LockBtn")->active(box.AwardGetState == EM_BoxGetState::Lock);
+  f_GetObject("GetBtn")->active(box.AwardGetState == EM_BoxGetState::CanGet);
+  f_GetObject("GetTip")->active(box.AwardGetState == EM_BoxGetState::AlreadyGet);
+  UITool::f_SetItems(f_GetObject("CommonItemGrid"),
+                     pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box.iAwardId));
+}
+
+void PreviewBoxPage::GetBtnHandle() {
+  box_.m_GetBoxCallback(box_.iBoxId);
+}
+
+void BoxGetSubPage::UI_OPEN(const Arg& data) {
+  AwardWindow::UI_OPEN(data);
+  const auto box = data.object<BoxGetSubPageParam>();
+  if (!box) return MessageBox::ASSERT("BoxGetSubPage 必须传入 BoxGetSubPageParam");
+  mNeedHoldUI = box->mNeedHoldUI;
+  const BoxTexts texts = textsOf(box->mBoxType);
+  f_Show({.iAwardId = box->mBoxId,
+          .iBoxId = box->mBoxIdx,
+          .szTitle = texts.title,
+          .szDesc = format(texts.condition, box->mExtradInfo),
+          .AwardGetState = box->mBoxState,
+          .m_GetBoxCallback = box->mClickHandle});
+}

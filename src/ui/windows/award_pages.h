@@ -1,0 +1,58 @@
+// The windows that show awards. What they open with stands in ui/windows/params.h.
+#pragma once
+
+#include <memory>
+
+#include "ui/ui_framwork.h"
+#include "ui/ui_wrap_component.h"
+#include "ui/windows/params.h"
+
+// Base of those that can have a page under them which goes and comes back together with them, when
+// something full-screen is opened from there.
+class AwardWindow : public UIFramwork {
+ public:
+  void UI_HOLD(const Arg& data) override;
+  void UI_UNHOLD(const Arg& data) override;
+
+ protected:
+  Handle<ccUIBase> mNeedHoldUI;
+};
+
+class GainAwardShowPage : public AwardWindow {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+
+ private:
+  void MaskCloseHandle();
+};
+
+class ItemsShowPage : public UIFramwork {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+
+ private:
+  void OnUpdateItem(Node& row, const ResourceCommonDT& thing);
+
+  UIWrapComponent m_contentWrapComponent;
+};
+
+class PreviewBoxPage : public AwardWindow {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+
+ protected:
+  void f_Show(const PreviewBoxPageParam& box);
+
+ private:
+  void GetBtnHandle();
+
+  PreviewBoxPageParam box_;
+};
+
+class BoxGetSubPage : public PreviewBoxPage {
+ public:
+  void UI_OPEN(const Arg& data) override;
+};

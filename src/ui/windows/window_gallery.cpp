@@ -1,0 +1,126 @@
+#include "ui/windows/window_gallery.h"
+
+#include "engine/ui/label.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/data_pool.h"
+#include "tables/base/sc_pool.h"
+#include "ui/grid_util.h"
+#include "ui/painters.h"
+#include "ui/ui_tool.h"
+#include "ui/windows/params.h"
+
+namespace {
+
+using enum EM_ResourceType;
+
+constexpr int kBox = 313;        // goods that leave a choice of heroes
+constexpr int kBoxAward = 1304;  // an award of five things
+
+AwardList someThings() {
+  return {{Money, eUserAttr_Sycee, 888}, {Good, 200, 10},       {Card, 1201, 1},
+          {CardFragment, 1300, 30},      {Equip, 3016, 1},      {EquipFragment, 4000, 12},
+          {Treasure, 5012, 1},           {AwakenEquip, 2101, 3}};
+}
+
+AwardList allGoods() {
+  AwardList all;
+  for (const BaseGoodsDT* goods : tables().m_BaseGoodsSC.f_GetAll())
+    all.emplace_back(Good, goods->iId, goods->iId);
+  return all;
+}
+
+// None for players who have none.
+std::shared_ptr<BaseGoodsPoolDT> ownedBox() {
+  for (const auto& goods : pools().m_BaseGoodsPool->f_GetAll())
+    if (goods->m_iTempleteId() == kBox) return goods;
+  return nullptr;
+}
+
+struct Window {
+  const char* name;
+  void (*open)();
+};
+
+void showThing(const ResourceCommonDT& thing) {
+  ccUIManage::f_Open("ResourceCommonItemDetailPage", std::make_shared<ResourceCommonDT>(thing));
+}
+
+const std::vector<Window> kWindows = {
+    {"道具信息",
+     [] {
+       showThing({Good, 200, 10});
+     }},
+    {"宝箱信息",
+     [] {
+       showThing({Good, kBox, 1});
+     }},
+    {"武将信息",
+     [] {
+       showThing({Card, 1201, 1});
+     }},
+    {"恭喜获得", [] { ccUIManage::f_Open(GainAwardShowParam{someThings()}); }},
+    {"奖励提示",
+     [] {
+       ccUIManage::f_Open(AwardTipPageParam{"首次通关奖励", kBoxAward - 1});
+       ccUIManage::f_Open(AwardTipPageParam{"通关奖励", kBoxAward});
+     }},
+    {"物品一览",
+     [] {
+       ccUIManage::f_Open(ItemShowPageParam{"物品一览", allGoods()});
+     }},
+    {"副本宝箱",
+     [] {
+       ccUIManage::f_Open(BoxGetSubPageParam{
+           .mBoxId = kBoxAward, .mExtradInfo = "12", .mBoxState = EM_BoxGetState::CanGet});
+     }},
+    {"关卡宝箱",
+     [] {
+       ccUIManage::f_Open(BoxGetSubPageParam{.mBoxId = kBoxAward,
+                                             .mExtradInfo = "虎牢关前三英战吕布",
+                                             .mBoxType = EM_BoxType::Tollgate,
+                                             .mBoxState = EM_BoxGetState::Lock});
+     }},
+    {"宝箱预览",
+     [] {
+       ccUIManage::f_Open(PreviewBoxPageParam{.iAwardId = kBoxAward,
+                                              .szTitle = "宝箱预览",
+                                              .szDesc = "累计登录七天可领取",
+                                              .AwardGetState = EM_BoxGetState::AlreadyGet});
+     }},
+    {"选择奖励", [] { ccUIManage::f_Open("SelectAward", ownedBox()); }},
+    {"翻牌",
+     [] {
+       ccUIManage::f_Open(ChooseAwardParam{someThings(), 2});
+     }},
+    {"批量出售",
+     [] {
+       ccUIManage::f_Open(
+           SellPageParam{.goods = {Good, 200, 99}, .moneyType = eUserAttr_Money, .SellNum = 500});
+     }},
+    {"批量合成",
+     [] {
+       ccUIManage::f_Open(MutiOperateParam{.goods = {CardFragment, 1201, 130},
+                                           .canUserTimes = 13,
+                                           .userHint = "最多可合成13次",
+                                           .title = "批量合成"});
+     }},
+};
+
+}  // namespace
+
+void WindowGallery::f_CustomAwake() {
+  GridUtil::f_SetGridView(f_GetObject("Buttons"), f_GetObject("Button"), kWindows,
+                          {this, [this](Node& button, const Window& window) {
+                             button.name(window.name);
+                             button.getBelow<Label>()->text(window.name);
+                             f_RegClickEvent(&button, this, [open = window.open] { open(); });
+                           }});
+  using enum EM_BoxGetState;
+  GridUtil::f_SetGridView(f_GetObject("Boxes"), f_GetObject("Box"),
+                          std::vector{Lock, CanGet, AlreadyGet},
+                          {[](Node& box, const EM_BoxGetState& state) {
+                            UITool::f_SetBox(&box, EM_BoxType::Chapter, state, "12", true);
+                          }});
+}
