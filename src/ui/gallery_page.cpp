@@ -38,11 +38,11 @@ void GalleryPage::f_CustomAwake() {
 }
 
 void GalleryPage::onStart() {
-  ccUIManage::f_Open(TopMoneyParam::kPage, std::make_shared<TopMoneyParam>(kMoney));
+  ccUIManage::f_Open(kMoney);
 }
 
 void GalleryPage::openWays() {
-  ccUIManage::f_Open(GetWayPageParam::kPage, std::make_shared<GetWayPageParam>(kWanted));
+  ccUIManage::f_Open(kWanted);
 }
 
 void GalleryPage::drawThings() {

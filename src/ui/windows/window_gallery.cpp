@@ -8,6 +8,7 @@
 #include "tables/base/sc_pool.h"
 #include "ui/grid_util.h"
 #include "ui/painters.h"
+#include "ui/top_money_page.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -48,6 +49,11 @@ void showThing(const ResourceCommonDT& thing) {
 }
 
 const std::vector<Window> kWindows = {
+    {"货币栏",
+     [] {
+       ccUIManage::f_Open(
+           TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Fame, 105, 108}});
+     }},
     {"道具信息",
      [] {
        showThing({Good, 200, 10});
