@@ -1,13 +1,10 @@
 #include "ui/gallery_page.h"
 
 #include "cards/card_pool_dt.h"
-#include "framework/ui/ui_manage.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/game_param_const.h"
 #include "ui/discount_item.h"
-#include "ui/getway/get_way_page.h"
 #include "ui/painters.h"
-#include "ui/top_money_page.h"
 
 namespace {
 
@@ -24,25 +21,12 @@ const AwardList kThings = {
     {TreasureFragment, 6081, 2},   {Fashion, 1050, 1},
 };
 
-const TopMoneyParam kMoney{
-    {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy, eUserAttr_Fame, 105}};
-const GetWayPageParam kWanted{Money, eUserAttr_GodSoul};
-
 }  // namespace
 
 void GalleryPage::f_CustomAwake() {
   drawThings();
   drawHeroes();
   drawMarks();
-  f_RegClickEvent("BtnWays", this, &GalleryPage::openWays);
-}
-
-void GalleryPage::onStart() {
-  ccUIManage::f_Open(kMoney);
-}
-
-void GalleryPage::openWays() {
-  ccUIManage::f_Open(kWanted);
 }
 
 void GalleryPage::drawThings() {

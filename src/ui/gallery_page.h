@@ -1,4 +1,4 @@
-// What the painters draw and which windows all features share, to look at: tests/flows/gallery.flow
+// What the painters draw, to look at: tests/flows/painters.flow
 #pragma once
 
 #include "ui/ui_framwork.h"
@@ -6,10 +6,8 @@
 class GalleryPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
-  void onStart() override;
 
  private:
-  void openWays();
   void drawThings();
   void drawHeroes();
   void drawMarks();

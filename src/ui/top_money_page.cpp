@@ -7,6 +7,7 @@
 #include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/texts.h"
+#include "ui/windows/params.h"
 
 namespace {
 

@@ -5,14 +5,8 @@
 
 #include "ui/ui_framwork.h"
 
-// Up to five kinds, as prices name them:
 //   ccUIManage::f_Open(TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Money, 105}});
-// Without a record it only draws itself anew.
-struct TopMoneyParam {
-  static constexpr const char* kPage = "TopMoneyPage";
-  std::vector<int> listMoneyType;
-};
-
+// Opened without kinds it only draws itself anew.
 class TopMoneyPage : public UIFramwork {
  public:
   void f_InitMessage() override;

@@ -29,8 +29,7 @@ struct GetWayTest : test::DestinationTest {
   }
   Handle<ccUIBase> page(const char* name) { return ccUIManage::GetInstance().f_GetUIHandler(name); }
   void open(EM_ResourceType type, int id, const Handle<ccUIBase>& asking = {}) {
-    ccUIManage::f_Open(GetWayPageParam::kPage,
-                       std::make_shared<GetWayPageParam>(GetWayPageParam{type, id, asking}));
+    ccUIManage::f_Open(GetWayPageParam{type, id, asking});
   }
   Handle<Node> goButton() {
     const auto list = page("GetWayPage")->f_GetObject("GetWay")->getBelow<Grid>();

@@ -5,7 +5,7 @@
 #include "shop/shop_resource_pool.h"
 #include "support/destination_test.h"
 #include "tables/base_goods.h"
-#include "ui/top_money_page.h"
+#include "ui/windows/params.h"
 
 namespace {
 
@@ -90,9 +90,7 @@ TEST_F(MoneyTest, ShopRowsMayBeMissingOrEmpty) {
 
 TEST_F(MoneyTest, TheBarFollowsThePlayer) {
   own(eUserAttr_Sycee, 12'345'678);
-  ccUIManage::f_Open(
-      TopMoneyParam::kPage,
-      std::make_shared<TopMoneyParam>(TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Fame, 107}}));
+  ccUIManage::f_Open(TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Fame, 107}});
   const Handle<ccUIBase> bar = ccUIManage::GetInstance().f_GetUIHandler(TopMoneyParam::kPage);
   const auto shown = [&](int slot) {
     return bar->f_GetObject<Label>(format("LabelCount{0}", slot))->text();

@@ -8,7 +8,6 @@
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/have_num.h"
 #include "ui/common_tools.h"
 #include "ui/grid_util.h"
 #include "ui/navigation.h"
@@ -102,8 +101,7 @@ void GetWayPage::UI_UNHOLD(const Arg& data) {
 }
 
 void GetWayPage::show() {
-  const int have = f_GetResourceHaveNum(param_.resourceType, param_.resourceId);
-  UITool::f_SetItem(f_GetObject("GoodTitle"), {param_.resourceType, param_.resourceId, have});
+  UITool::f_SetItem(f_GetObject("GoodTitle"), {param_.resourceType, param_.resourceId, 0});
   const bool isKnown = f_GetObject<GetWayList>("GetWay")->f_Show(param_, *this);
   if (!isKnown || moments().isBeingGuided()) close();
 }

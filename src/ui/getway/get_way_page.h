@@ -2,16 +2,9 @@
 #pragma once
 
 #include "engine/ui/panel.h"
-#include "playerdata/award.h"
 #include "ui/getway/get_ways.h"
 #include "ui/ui_framwork.h"
-
-struct GetWayPageParam {
-  static constexpr const char* kPage = "GetWayPage";
-  EM_ResourceType resourceType{};
-  int resourceId = 0;
-  Handle<ccUIBase> m_UIBase = {};  // the page that asks; it waits until the player is back
-};
+#include "ui/windows/params.h"
 
 // What the player was looking for when he went into a fight, so that he finds it again after it:
 //   staticValue().m_Param<GetWayToBattleParam>() = {EM_GetWayToBattle::CardBag, type, id};

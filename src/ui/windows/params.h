@@ -85,3 +85,19 @@ struct MutiOperateParam {
   Callback<int> onConfirmOperateCallback = {};
   std::string title = "批量使用";
 };
+
+// --- Money, and ways to get things ---
+
+// The player's money at the top of a page: up to five kinds, as prices name them.
+struct TopMoneyParam {
+  static constexpr const char* kPage = "TopMoneyPage";
+  std::vector<int> listMoneyType = {};
+};
+
+// Where something can be obtained, and the way there.
+struct GetWayPageParam {
+  static constexpr const char* kPage = "GetWayPage";
+  EM_ResourceType resourceType = {};
+  int resourceId = 0;
+  Handle<ccUIBase> m_UIBase = {};  // the page that asks; it waits until the player is back
+};

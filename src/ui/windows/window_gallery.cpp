@@ -8,7 +8,6 @@
 #include "tables/base/sc_pool.h"
 #include "ui/grid_util.h"
 #include "ui/painters.h"
-#include "ui/top_money_page.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -111,6 +110,10 @@ const std::vector<Window> kWindows = {
                                            .canUserTimes = 13,
                                            .userHint = "最多可合成13次",
                                            .title = "批量合成"});
+     }},
+    {"获取途径",
+     [] {
+       ccUIManage::f_Open(GetWayPageParam{Money, eUserAttr_GodSoul});
      }},
 };
 
