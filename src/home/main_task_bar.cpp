@@ -1,6 +1,7 @@
 #include "home/main_task_bar.h"
 
 #include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
 #include "home/main_task_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -11,6 +12,7 @@
 #include "ui/painters.h"
 #include "ui/ui_framwork.h"
 #include "ui/ui_tool.h"
+#include "ui/windows/params.h"
 
 namespace {
 
@@ -22,6 +24,10 @@ std::string textOf(const TaskDailyDT& task, int progress) {
   const std::string text =
       CommonTools::f_Replace(std::string(task.szDesc), GameParamConst::ReplaceFlag, goal);
   return format("{0}({1}/{2})", text, progress, goal);
+}
+
+ResourceCommonDT awardOf(const TaskDailyDT& task) {
+  return {EM_ResourceType::Money, eUserAttr_Money, task.iAwardMoney};
 }
 
 }  // namespace
@@ -54,7 +60,7 @@ void MainTaskBar::MainTaskInit() {
   mLockHint->node().active(isLocked);
   mGoto->active(!isDone && !isLocked);
   mGet->active(isDone);
-  UITool::f_SetItem(mAward, {EM_ResourceType::Money, eUserAttr_Money, task->iAwardMoney});
+  UITool::f_SetItem(mAward, awardOf(*task));
   if (isNext && !isLocked) startTask(task->iId);
 }
 
@@ -74,5 +80,8 @@ void MainTaskBar::UI_BtnTaskGoto() {
 }
 
 void MainTaskBar::UI_BtnTaskGet() {
-  pools().m_MainTaskPool->f_TaskTaskMainAward(node().getAbove<UIFramwork>()->f_Wait({}, kNotPaid));
+  const ResourceCommonDT award = awardOf(*shown_);  // the next task comes before the answer
+  const auto paid = [award] { ccUIManage::f_Open(GainAwardShowParam{{award}}); };
+  pools().m_MainTaskPool->f_TaskTaskMainAward(
+      node().getAbove<UIFramwork>()->f_Wait({this, paid}, kNotPaid));
 }

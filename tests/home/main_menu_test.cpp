@@ -177,6 +177,24 @@ TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
   }
 }
 
+TEST_F(MainMenuTest, ShowsWhatATaskHasPaid) {
+  constexpr int kPaysThousand = 102;
+  arrive();
+  push(SocketCommand::SC_TaskMainInit, SC_TaskMainInit{kPaysThousand, 3, 0});
+  pass();
+  tap("BtnTaskGet");
+  push(SocketCommand::SC_TaskMainInit, SC_TaskMainInit{kPaysThousand, 3, 1});
+  pass();
+  push(SocketCommand::CONTROL_CTG_OperateResult,
+       stGameCommandReturn{static_cast<int32_t>(SocketCommand::CS_TaskMainAward), OR_Succeed});
+  pass(1);
+  const Handle<ccUIBase> gain = ccUIManage::GetInstance().f_GetUIHandler("GainAwardShowPage");
+  ASSERT_TRUE(gain);
+  const auto texts = gain->node().allBelow<Label>(false);
+  EXPECT_TRUE(
+      std::ranges::any_of(texts, [](const auto& label) { return label->text() == "1000"; }));
+}
+
 // A page of a mode that remembers with what it was opened.
 struct ModePage : ccUIBase {
   void UI_OPEN(const Arg& data) override {
