@@ -1,10 +1,8 @@
 // A player who is led to pages: they do nothing but say that they have been opened.
 #pragma once
 
-#include "framework/ui/ui_manage.h"
+#include "support/pages_test.h"
 #include "support/team_test.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
 
 namespace test {
 
@@ -16,13 +14,8 @@ struct Destination : ccUIBase {
   }
 };
 
-struct DestinationTest : TeamTest {
-  DestinationTest() {
-    registerUiTypes(app.types());
-    app.types().add<Destination>("Destination");
-    UIProfabPool::f_Init();
-    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
-  }
+struct DestinationTest : WithPages<TeamTest> {
+  DestinationTest() { app.types().add<Destination>("Destination"); }
   // Gives the game's own page of this path a template.
   void addPage(const std::string& path) {
     app.templates().add("UI/UIPrefab/" + path,

@@ -1,18 +1,12 @@
 // The buttons around a number, and what they say at its ends.
 #include "ui/count_chooser.h"
 
-#include "framework/ui/ui_manage.h"
-#include "support/app_test.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
+#include "support/pages_test.h"
 
 namespace {
 
-struct CountChooserTest : test::AppTest {
+struct CountChooserTest : test::WithPages<test::AppTest> {
   CountChooserTest() {
-    registerUiTypes(app.types());
-    UIProfabPool::f_Init();
-    app.world().root().addChild("CommonUI");
     object = app.world().create("UI/Common/CountChooser", app.world().root());
     chooser = object->get<CountChooser>();
   }
@@ -20,8 +14,7 @@ struct CountChooserTest : test::AppTest {
   Handle<CountChooser> chooser;
 
   int tap(const char* button) {
-    app.turn(0.1);
-    app.touches().tap(object->child(button)->worldPosition().xy());
+    WithPages::tap(object->child(button)->worldPosition().xy());
     return chooser->f_Count();
   }
   // The short text that has come up since the last time.

@@ -1,24 +1,19 @@
 // Story dialogs: which lines are due, and how a list of them plays.
 #include "ui/dialog/dialog_page.h"
 
-#include "framework/ui/ui_manage.h"
+#include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "tables/dungeon_dialog.h"
 #include "tables/game_param_const.h"
 #include "ui/dialog/dialog_pool.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 
 constexpr int kStage = 10101;  // has lines at the start and at the end
 constexpr auto kStart = EM_DialogcCondition::BattleStart;
 
-struct DialogTest : test::PoolsTest, Tracked {
+struct DialogTest : test::WithPages<test::PoolsTest>, Tracked {
   DialogTest() {
-    registerUiTypes(app.types());
-    UIProfabPool::f_Init();
-    app.world().root().addChild("CommonUI");
     gameEvents().f_AddListener(MessageDef::PAUSEGAME, {this, [this] { heard += "停 "; }});
     gameEvents().f_AddListener(MessageDef::RESUMEGAME, {this, [this] { heard += "走 "; }});
     uiEvents().f_AddListener(UIMessageDef::DIALOGSTARBATTLE, {this, [this] { heard += "开战 "; }});
@@ -43,17 +38,17 @@ struct DialogTest : test::PoolsTest, Tracked {
     tick();
     app.turn(0.05);
   }
-  Handle<ccUIBase> page() { return ccUIManage::GetInstance().f_GetUIHandler("DialogPage"); }
+  static Handle<Node> part(const char* id) { return page("DialogPage")->f_GetObject(id); }
   // What can be read, with its side.
   std::string words() {
-    if (!page()->f_IsOpen()) return "";
+    if (!isOpen("DialogPage")) return "";
     for (const char* side : {"LeftDialogItem", "RightDialogItem"})
-      if (const Handle<Node> item = page()->f_GetObject(side); item->active())
+      if (const Handle<Node> item = part(side); item->active())
         for (const Handle<Label>& label : item->allBelow<Label>())
           if (label->font() > 32 && !label->text().empty()) return side[0] + label->text();
     return "";
   }
-  void tap() { app.touches().tap({0, 300}); }
+  void tapBeside() { tap({0, 300}); }
 };
 
 TEST_F(DialogTest, LinesAreDueUntilTheStageIsWon) {
@@ -77,14 +72,14 @@ TEST_F(DialogTest, LinesAreDueUntilTheStageIsWon) {
 TEST_F(DialogTest, LinesWaitToBeRead) {
   play({line(14011, 1, "一"), line(14011, 1, "二"), line(14051, 2, "三")});
   EXPECT_EQ(heard, "停 ");
-  EXPECT_FALSE(page()->f_GetObject("SkipBtn")->active());
-  tap();  // he is still walking in
+  EXPECT_FALSE(part("SkipBtn")->active());
+  tapBeside();  // he is still walking in
   pass(1);
   EXPECT_EQ(words(), "L一");
-  tap();
+  tapBeside();
   pass(1);
   EXPECT_EQ(words(), "L二");
-  EXPECT_TRUE(page()->f_GetObject("SkipBtn")->active());
+  EXPECT_TRUE(part("SkipBtn")->active());
   pass(4);
   EXPECT_EQ(words(), "R三");
   pass(4);
@@ -97,9 +92,9 @@ TEST_F(DialogTest, CanBeSkippedAndPlayedAgain) {
     heard = "";
     play({line(14011, 1, "一"), line(14011, 2, "二"), line(14051, 2, "三")});
     pass(1);
-    tap();
+    tapBeside();
     pass(0.1);
-    app.touches().tap(page()->f_GetObject("SkipBtn")->worldPosition().xy());
+    tap("DialogPage", "SkipBtn");
     pass(5);
     EXPECT_EQ(heard, "停 完 走 开战 ");
   }
@@ -108,7 +103,7 @@ TEST_F(DialogTest, CanBeSkippedAndPlayedAgain) {
 TEST_F(DialogTest, WithoutLinesTheFightGoesOn) {
   play({});
   EXPECT_EQ(heard, "完 开战 ");
-  EXPECT_FALSE(page()->f_IsOpen());
+  EXPECT_FALSE(isOpen("DialogPage"));
 }
 
 }  // namespace

@@ -1,20 +1,15 @@
 // Timed notices: when they come up, who may close them, and what waits behind them.
 #include "engine/ui/touch.h"
-#include "framework/ui/ui_manage.h"
+#include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "ui/notice/game_notice_pool.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 
 constexpr int kNow = 1'000'000;
 
-struct NoticeTest : test::PoolsTest, Tracked {
+struct NoticeTest : test::WithPages<test::PoolsTest>, Tracked {
   NoticeTest() {
-    registerUiTypes(app.types());
-    UIProfabPool::f_Init();
-    app.world().root().addChild("GameMain");
     staticValue().m_curScene = EM_Scene::GameMain;
     session().m_iNewServerTime(kNow);
     now = session().f_GetServerTime();
@@ -38,12 +33,12 @@ struct NoticeTest : test::PoolsTest, Tracked {
     tick();
     app.turn(0.1);
   }
-  Handle<ccUIBase> page() { return ccUIManage::GetInstance().f_GetUIHandler("GameNoticePage"); }
+  static Handle<Node> part(const char* id) { return page("GameNoticePage")->f_GetObject(id); }
   // The title of the notice on the screen.
   std::string shown() {
-    return page() && page()->f_IsOpen() ? page()->f_GetObject<Label>("Title")->text() : "";
+    return isOpen("GameNoticePage") ? part("Title")->get<Label>()->text() : "";
   }
-  void tapBeside() { app.touches().tap({900, 500}); }
+  void tapBeside() { tap({900, 500}); }
 };
 
 TEST_F(NoticeTest, ComeAtTheirTimeAndOneAfterTheOther) {
@@ -74,22 +69,22 @@ TEST_F(NoticeTest, WaitForTheMainSceneAndForWhoListens) {
 TEST_F(NoticeTest, ALockedGameOpensAtTheEndOfTheNotice) {
   listen();
   notice(1, -5, 10, 1);
-  const Handle<Node> button = page()->f_GetObject("BtnSuc");
+  const Handle<Node> button = part("BtnSuc");
   EXPECT_EQ(button->getBelow<Label>()->text(), "10");
-  app.touches().tap(button->worldPosition().xy());
+  tap("GameNoticePage", "BtnSuc");
   tapBeside();
   EXPECT_EQ(shown(), "1");
   pass(11);
   EXPECT_EQ(button->getBelow<Label>()->text(), "确定");
-  app.touches().tap(button->worldPosition().xy());
+  tap("GameNoticePage", "BtnSuc");
   EXPECT_EQ(shown(), "");
 }
 
 TEST_F(NoticeTest, SomeLeaveOnlyTheWayOut) {
   listen();
   notice(1, -5, 10, 0, 1);
-  EXPECT_FALSE(page()->f_GetObject("BtnSuc")->active());
-  EXPECT_TRUE(page()->f_GetObject("BtnExit")->active());
+  EXPECT_FALSE(part("BtnSuc")->active());
+  EXPECT_TRUE(part("BtnExit")->active());
   pass(11);
   tapBeside();
   EXPECT_EQ(shown(), "1");

@@ -1,36 +1,20 @@
 // Message boxes: which buttons there are, and what a tap on each part does.
 #include "boot/moments.h"
 #include "framework/game/popup.h"
-#include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "support/app_test.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
+#include "support/pages_test.h"
 #include "ui/ui_tool.h"
 
 namespace {
 
-struct PopupsTest : test::AppTest, Tracked {
-  PopupsTest() {
-    registerUiTypes(app.types());
-    UIProfabPool::f_Init();
-    app.world().root().addChild("CommonUI");
-  }
+struct PopupsTest : test::WithPages<test::AppTest>, Tracked {
   std::string heard;
   void first(const Arg& arg) {
     heard += "1" + (arg.isText() ? arg.text() : arg.handle<Node>()->name());
   }
   void second(const Arg& arg) { heard += "2" + arg.text(); }
 
-  Handle<Node> part(const char* name) {
-    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("PopupMenuPage");
-    return page->f_GetObject(name);
-  }
-  bool isOpen(const char* page) { return ccUIManage::GetInstance().f_CheckUIIsOpen(page); }
-  void tap(Vec3 place) {
-    app.turn(0.1);
-    app.touches().tap(place.xy());
-  }
+  Handle<Node> part(const char* name) { return page("PopupMenuPage")->f_GetObject(name); }
   PopupMenuParams box(const char* secondButton) {
     return {.mContent = "确定吗？",
             .mBtn1Label = "确定",
@@ -43,7 +27,7 @@ struct PopupsTest : test::AppTest, Tracked {
 };
 
 TEST_F(PopupsTest, TapsAnswerAndCloseTheBox) {
-  constexpr Vec3 kBeside{900, 500};
+  constexpr Vec2 kBeside{900, 500};
   struct Case {
     const char* secondButton;
     const char* tapped;  // none = beside the box
@@ -56,7 +40,7 @@ TEST_F(PopupsTest, TapsAnswerAndCloseTheBox) {
     UITool::f_ShowPopup(box(c.secondButton));
     EXPECT_EQ(part("Btn2")->active(), *c.secondButton != 0);
     EXPECT_EQ(part("Btn1")->position().x == 0, *c.secondButton == 0) << "one stands in the middle";
-    tap(c.tapped ? part(c.tapped)->worldPosition() : kBeside);
+    tap(c.tapped ? part(c.tapped)->worldPosition().xy() : kBeside);
     EXPECT_EQ(heard, c.heard);
     EXPECT_EQ(isOpen("PopupMenuPage"), heard.empty());
   }
@@ -82,8 +66,7 @@ TEST_F(PopupsTest, TheTopBoxLiesAboveTheWaitMask) {
                      std::make_shared<TopPopupMenuParams>(TopPopupMenuParams{
                          "断线", "请重新登录", "确定", {this, &PopupsTest::first}}));
   UITool::f_OpenOrCloseWaitTip(true);
-  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("TopPopupMenuPage");
-  tap(page->f_GetObject("Btn1")->worldPosition());
+  tap("TopPopupMenuPage", "Btn1");
   EXPECT_EQ(heard, "1Btn1");
   EXPECT_FALSE(isOpen("TopPopupMenuPage"));
 }
@@ -95,26 +78,23 @@ TEST_F(PopupsTest, AChoiceStaysUntilItsCallbackClosesIt) {
                                        .OnBtnLeftCallback = {this, &PopupsTest::first},
                                        .btnRightTitle = "取消",
                                        .LeftCallbakcParam = "甲"}));
-  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("SelectPage");
-  tap(page->f_GetObject("BtnRight")->worldPosition());
-  tap(page->f_GetObject("BtnLeft")->worldPosition());
+  tap("SelectPage", "BtnRight");
+  tap("SelectPage", "BtnLeft");
   EXPECT_EQ(heard, "1甲");
   EXPECT_TRUE(isOpen("SelectPage"));
-  tap(page->f_GetObject("BtnBlack")->worldPosition());
+  tap("SelectPage", "BtnBlack");
   EXPECT_FALSE(isOpen("SelectPage"));
 }
 
 TEST_F(PopupsTest, TypedTextsAreCleanAndWithoutBlanks) {
   Data_Pool::f_InitPool();
-  app.world().root().addChild("GameMain");
   const auto param = std::make_shared<LabelPopupMenuPageParam>(LabelPopupMenuPageParam{
       .AutoClose = false, .BtnLabel1 = "修改", .BtnHandle1 = {this, &PopupsTest::first}});
   ccUIManage::f_Open("LabelPopupMenuPage", param);
-  const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler("LabelPopupMenuPage");
-  const Handle<Input> input = page->f_GetObject<Input>("LabelInput");
+  const Handle<Input> input = page("LabelPopupMenuPage")->f_GetObject<Input>("LabelInput");
   const auto type = [&](const std::string& text) {
     input->text(text);
-    tap(page->f_GetObject("Btn1")->worldPosition());
+    tap("LabelPopupMenuPage", "Btn1");
   };
   type("  匡扶汉室 ");
   EXPECT_EQ(heard, "1匡扶汉室");

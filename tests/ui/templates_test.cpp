@@ -1,22 +1,15 @@
 // Opens every template there is. Pages and templates that are added later are looked at too.
-#include "boot/game_types.h"
 #include "boot/moments.h"
-#include "framework/ui/ui_manage.h"
-#include "support/app_test.h"
-#include "ui/ui_profab_pool.h"
+#include "support/pages_test.h"
 
 namespace {
 
 constexpr const char* kMissing = "页面模板缺少对象";  // what ccUIBase says of a name
 
-struct TemplatesTest : test::AppTest {
+struct TemplatesTest : test::WithPages<test::AppTest> {
   TemplatesTest() {
-    registerGameTypes(app.types());
-    UIProfabPool::f_Init();
     test::loadTables();
     Moments::call(moments().playerChanges);
-    for (const char* root : {"LoginMain", "GameMain", "BattleMain", "CommonUI"})
-      app.world().root().addChild(root);
   }
 };
 

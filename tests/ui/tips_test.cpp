@@ -1,25 +1,14 @@
 // Short messages and the wait mask: what shows when, and for how long.
-#include "framework/ui/ui_manage.h"
-#include "support/app_test.h"
+#include "support/pages_test.h"
 #include "ui/tips/tip_animation.h"
-#include "ui/types.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 
-struct TipsTest : test::AppTest {
-  TipsTest() {
-    registerUiTypes(app.types());
-    UIProfabPool::f_Init();
-    app.world().root().addChild("CommonUI");
-    app.turn(0.1);
-  }
-  Handle<Node> page(const char* name) { return app.world().find(name); }
-
+struct TipsTest : test::WithPages<test::AppTest> {
   // The texts that float, the newest last.
   std::vector<std::string> floating() {
     std::vector<std::string> texts;
-    for (const Handle<Node>& item : page("LabelTipPage")->find("Panel/ItemParent")->children())
+    for (const Handle<Node>& item : page("LabelTipPage")->f_GetObject("ItemParent")->children())
       if (item->active()) texts.push_back(item->getBelow<Label>()->text());
     return texts;
   }
@@ -40,11 +29,11 @@ TEST_F(TipsTest, TheSameTextComesOnceASecond) {
   EXPECT_EQ(floating(), Texts{});
   tip("银币不足");
   EXPECT_EQ(floating(), (Texts{"银币不足"}));
-  EXPECT_EQ(page("LabelTipPage")->find("Panel/ItemParent")->childCount(), 3) << "used again";
+  EXPECT_EQ(page("LabelTipPage")->f_GetObject("ItemParent")->childCount(), 3) << "used again";
 }
 
 TEST_F(TipsTest, TheWaitMaskSpeaksAfterASecond) {
-  const auto speaks = [&] { return page("WaitTipPage")->find("Panel/DelayShowItem")->active(); };
+  const auto speaks = [&] { return page("WaitTipPage")->f_GetObject("DelayShowItem")->active(); };
   ccUIManage::f_Open("WaitTipPage");
   app.turns(0.6);
   ccUIManage::f_Open("WaitTipPage");
@@ -67,9 +56,9 @@ TEST_F(TipsTest, TheTipInTheMiddleGoesAwayByItself) {
   ccUIManage::f_Open("LabelCenterTipPage", "擂鼓");
   app.turns(0.5);
   ccUIManage::f_Open("LabelCenterTipPage", "鸣金");
-  EXPECT_EQ(page("LabelCenterTipPage")->getBelow<Label>()->text(), "擂鼓");
+  EXPECT_EQ(page("LabelCenterTipPage")->f_GetObject<Label>("HintText")->text(), "擂鼓");
   app.turns(0.5);
-  EXPECT_FALSE(ccUIManage::GetInstance().f_CheckUIIsOpen("LabelCenterTipPage"));
+  EXPECT_FALSE(isOpen("LabelCenterTipPage"));
 }
 
 TEST_F(TipsTest, MovementsGoStepByStep) {
