@@ -13,8 +13,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
+#include "ui/popups/params.h"
 #include "ui/ui_profab_pool.h"
-#include "ui/ui_tool.h"
 
 namespace {
 
@@ -167,11 +167,11 @@ void glo_Main::SwichAccountCheck() const {
 void glo_Main::f_OnSDKExitByGameUI(const Arg& exit) {
   const auto sureExit = exit.object<ccCallback>();
   if (!sureExit) return;
-  UITool::f_ShowPopup({.mTitle = "系统提示",
-                       .mContent = "退出游戏",
-                       .mBtn1Label = "确定",
-                       .mBtn1ClickHandle = *sureExit,
-                       .mBtn2Label = "取消"});
+  ccUIManage::f_Open(PopupMenuParams{.mTitle = "系统提示",
+                                     .mContent = "退出游戏",
+                                     .mBtn1Label = "确定",
+                                     .mBtn1ClickHandle = *sureExit,
+                                     .mBtn2Label = "取消"});
 }
 
 void glo_Main::f_OnSDKChangeAccount(const Arg& state) {

@@ -2,6 +2,7 @@
 
 #include "framework/ui/ui_manage.h"
 #include "ui/common_tools.h"
+#include "ui/popups/params.h"
 
 namespace {
 
@@ -13,14 +14,10 @@ void UITool::Ui_Trip(const std::string& text) {
   ccUIManage::f_Open("LabelTipPage", text);
 }
 
-void UITool::f_ShowPopup(const PopupMenuParams& box) {
-  ccUIManage::f_Open("PopupMenuPage", std::make_shared<PopupMenuParams>(box));
-}
-
 void UITool::UI_ShowFailContent(const std::string& content) {
-  f_ShowPopup({.mTitle = CommonTools::f_GetTransLanguage(kFailTitle),
-               .mContent = content,
-               .mBtn1Label = "确定"});
+  ccUIManage::f_Open(PopupMenuParams{.mTitle = CommonTools::f_GetTransLanguage(kFailTitle),
+                                     .mContent = content,
+                                     .mBtn1Label = "确定"});
 }
 
 void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {

@@ -30,7 +30,7 @@ struct DialogTest : test::WithPages<test::PoolsTest>, Tracked {
   }
   void play(std::vector<DialogLine> lines) {
     const DialogPageParams params{std::move(lines), kStart, {this, [this] { heard += "完 "; }}};
-    ccUIManage::f_Open("DialogPage", std::make_shared<DialogPageParams>(params));
+    ccUIManage::f_Open(params);
     pass(0);
   }
   void pass(double seconds) {

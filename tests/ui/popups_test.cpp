@@ -3,6 +3,7 @@
 #include "framework/game/popup.h"
 #include "playerdata/data_pool.h"
 #include "support/pages_test.h"
+#include "ui/popups/params.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -37,7 +38,7 @@ TEST_F(PopupsTest, TapsAnswerAndCloseTheBox) {
        {Case{"", "Btn1", "1甲"}, Case{"取消", "Btn1", "1甲"}, Case{"取消", "Btn2", "2乙"},
         Case{"", nullptr, "1MaskClose"}, Case{"取消", nullptr, ""}}) {
     heard = "";
-    UITool::f_ShowPopup(box(c.secondButton));
+    ccUIManage::f_Open(box(c.secondButton));
     EXPECT_EQ(part("Btn2")->active(), *c.secondButton != 0);
     EXPECT_EQ(part("Btn1")->position().x == 0, *c.secondButton == 0) << "one stands in the middle";
     tap(c.tapped ? part(c.tapped)->worldPosition().xy() : kBeside);
@@ -47,7 +48,7 @@ TEST_F(PopupsTest, TapsAnswerAndCloseTheBox) {
 }
 
 TEST_F(PopupsTest, BoxesWithoutATitleHaveNoPlate) {
-  UITool::f_ShowPopup(box(""));
+  ccUIManage::f_Open(box(""));
   EXPECT_FALSE(part("Title")->activeInScene());
   UITool::UI_ShowFailContent("银币不足");
   EXPECT_TRUE(part("Title")->activeInScene());
@@ -62,9 +63,7 @@ TEST_F(PopupsTest, TheTutorialHearsThatABoxIsGone) {
 }
 
 TEST_F(PopupsTest, TheTopBoxLiesAboveTheWaitMask) {
-  ccUIManage::f_Open("TopPopupMenuPage",
-                     std::make_shared<TopPopupMenuParams>(TopPopupMenuParams{
-                         "断线", "请重新登录", "确定", {this, &PopupsTest::first}}));
+  ccUIManage::f_Open(TopPopupMenuParams{"断线", "请重新登录", "确定", {this, &PopupsTest::first}});
   UITool::f_OpenOrCloseWaitTip(true);
   tap("TopPopupMenuPage", "Btn1");
   EXPECT_EQ(heard, "1Btn1");
@@ -72,12 +71,11 @@ TEST_F(PopupsTest, TheTopBoxLiesAboveTheWaitMask) {
 }
 
 TEST_F(PopupsTest, AChoiceStaysUntilItsCallbackClosesIt) {
-  ccUIManage::f_Open("SelectPage", std::make_shared<SelectPageParam>(SelectPageParam{
-                                       .strContent = "如何继续？",
-                                       .btnLeftTitle = "充值",
-                                       .OnBtnLeftCallback = {this, &PopupsTest::first},
-                                       .btnRightTitle = "取消",
-                                       .LeftCallbakcParam = "甲"}));
+  ccUIManage::f_Open(SelectPageParam{.strContent = "如何继续？",
+                                     .btnLeftTitle = "充值",
+                                     .OnBtnLeftCallback = {this, &PopupsTest::first},
+                                     .btnRightTitle = "取消",
+                                     .LeftCallbakcParam = "甲"});
   tap("SelectPage", "BtnRight");
   tap("SelectPage", "BtnLeft");
   EXPECT_EQ(heard, "1甲");

@@ -1,4 +1,4 @@
-// What the message box above everything shows, for those who open it by name: "TopPopupMenuPage".
+// The message box above everything: ccUIManage::f_Open(TopPopupMenuParams{...})
 #pragma once
 
 #include <string>
@@ -6,6 +6,8 @@
 #include "framework/engine.h"
 
 struct TopPopupMenuParams {
+  static constexpr const char* kPage = "TopPopupMenuPage";
+
   std::string mTitle;
   std::string mContent;
   std::string mBtn1Label;

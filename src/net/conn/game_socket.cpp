@@ -66,12 +66,11 @@ void GameSocket::On_ChatLogin(const SC_RelationServer& server) {
 // Two devices that both came back would kick each other out for ever.
 void GameSocket::f_KickoutByServer(const basicNode1& reason) {
   session().isKickedOut = true;
-  const TopPopupMenuParams notice{.mTitle = "警告",
-                                  .mContent = kickoutText(reason.value1),
-                                  .mBtn1Label = "退出游戏",
-                                  .mBtn1ClickHandle = {this, &GameSocket::f_QuitGameSureHandle}};
-  ccUIManage::GetInstance().f_SendMsg("TopPopupMenuPage", BaseUIMessageDef::UI_OPEN,
-                                      std::make_shared<TopPopupMenuParams>(notice));
+  ccUIManage::f_Open(
+      TopPopupMenuParams{.mTitle = "警告",
+                         .mContent = kickoutText(reason.value1),
+                         .mBtn1Label = "退出游戏",
+                         .mBtn1ClickHandle = {this, &GameSocket::f_QuitGameSureHandle}});
 }
 
 void GameSocket::f_QuitGameSureHandle() {

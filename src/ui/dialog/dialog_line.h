@@ -20,8 +20,10 @@ struct DialogLine {
   std::string text;
 };
 
-// "DialogPage" is opened with a shared one. The callback gets the condition when all is said.
+// Opens the page. The callback gets the condition when all is said.
 struct DialogPageParams {
+  static constexpr const char* kPage = "DialogPage";
+
   std::vector<DialogLine> mDialogData;
   EM_DialogcCondition mCondition{};
   ccCallback mDialogFinishCallBack = {};

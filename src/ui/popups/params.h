@@ -1,13 +1,20 @@
-// What the message boxes show and call, for those who open them by name. TopPopupMenuParams stands
-// in framework/game/popup.h.
+// What the message boxes show and call. TopPopupMenuParams stands in framework/game/popup.h.
+//
+//   ccUIManage::f_Open(PopupMenuParams{.mTitle = "退出军团",
+//                                      .mContent = "确定要退出吗？",
+//                                      .mBtn1Label = "确定",
+//                                      .mBtn1ClickHandle = {this, &LegionPage::OnQuit},
+//                                      .mBtn2Label = "取消"});
 #pragma once
 
 #include <string>
 
 #include "framework/engine.h"
 
-// "PopupMenuPage": a text and one or two buttons. The handler is called before the box closes.
+// A text and one or two buttons. The handler is called before the box closes.
 struct PopupMenuParams {
+  static constexpr const char* kPage = "PopupMenuPage";
+
   std::string mTitle = {};  // empty = none
   std::string mContent = {};
   std::string mBtn1Label = {};  // empty = no such button
@@ -17,9 +24,11 @@ struct PopupMenuParams {
   Arg mParam1 = {}, mParam2 = {};  // for the handlers
 };
 
-// "LabelPopupMenuPage": a text to type. The handlers get it without blanks around it, and never
+// A text to type. The handlers get it without blanks around it, and never
 // with a word that is blocked.
 struct LabelPopupMenuPageParam {
+  static constexpr const char* kPage = "LabelPopupMenuPage";
+
   bool AutoClose = true;  // else the handler closes it
   std::string PageTitle = {};
   std::string LabelTitel = {};    // above the field
@@ -30,8 +39,10 @@ struct LabelPopupMenuPageParam {
   ccCallback BtnHandle2 = {};
 };
 
-// "SelectPage": two ways to go on. The callbacks close it.
+// Two ways to go on. The callbacks close it.
 struct SelectPageParam {
+  static constexpr const char* kPage = "SelectPage";
+
   std::string strContent = {};
   std::string btnLeftTitle = {};
   ccCallback OnBtnLeftCallback = {};
