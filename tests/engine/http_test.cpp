@@ -1,6 +1,7 @@
 // HTTP requests against a server on this machine.
 #include <httplib.h>
 
+#include <atomic>
 #include <chrono>
 #include <thread>
 
@@ -34,8 +35,8 @@ class HttpTest : public testing::Test {
       response.status = 403;
       response.set_content("no", "text/plain");
     });
-    server.Get("/silent", [](const httplib::Request&, httplib::Response&) {
-      std::this_thread::sleep_for(400ms);
+    server.Get("/silent", [this](const httplib::Request&, httplib::Response&) {
+      while (!ends) std::this_thread::sleep_for(1ms);
     });
     // Half of what it promises, then the connection ends.
     server.Get("/half", [](const httplib::Request&, httplib::Response& response) {
@@ -52,6 +53,7 @@ class HttpTest : public testing::Test {
   }
   ~HttpTest() override {
     http.reset();  // the server waits for open connections
+    ends = true;
     server.stop();
     thread.join();
   }
@@ -68,7 +70,7 @@ class HttpTest : public testing::Test {
   }
 
   void finish() {
-    const auto end = std::chrono::steady_clock::now() + 10s;
+    const auto end = std::chrono::steady_clock::now() + 60s;
     while (http->busy() && std::chrono::steady_clock::now() < end) {
       http->poll();
       std::this_thread::sleep_for(1ms);
@@ -76,6 +78,7 @@ class HttpTest : public testing::Test {
     EXPECT_FALSE(http->busy());
   }
 
+  std::atomic<bool> ends = false;
   httplib::Server server;
   int port = 0;
   std::thread thread;

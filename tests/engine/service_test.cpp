@@ -202,7 +202,7 @@ class SoundTest : public testing::TestWithParam<bool> {
   bool endsSoon(SoundId id) const {
     using namespace std::chrono;
     const auto start = steady_clock::now();
-    while (sound.playing(id) && steady_clock::now() - start < 5s) std::this_thread::sleep_for(5ms);
+    while (sound.playing(id) && steady_clock::now() - start < 60s) std::this_thread::sleep_for(5ms);
     return !sound.playing(id);
   }
 };

@@ -112,6 +112,7 @@ struct ConnectionTest : test::AppTest, Tracked {
     EXPECT_EQ(nextCommand(), int32_t(Command::PING));
     peer.send(Command::PING_Reps, basicNode1{1'000'000});
     EXPECT_TRUE(soon([&] { return !app.busy(); }));
+    step(0);  // what has come since the last one
     EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
     EXPECT_EQ(take(), Heard{"login 0"});
   }
@@ -372,7 +373,8 @@ TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
 
   server.iLoginToken = 5;
   peer.send(Command::SC_RelationServer, server);
-  step(0.1);
+  peer.send(Command::PING_Reps, basicNode1{2'000'000});
+  EXPECT_TRUE(soon([] { return session().m_iNewServerTime() == 2'000'000; }));
   chatPeer.drop();
   EXPECT_TRUE(soon([&] { return log.count("ChatSocket 游戏接收数据错误") > 0; }));
   ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_InitFriend);
@@ -426,7 +428,8 @@ TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
   ChatSocket::GetInstance().f_RegMessage(ChatSocketCommand::CR_Chat, this,
                                          &ConnectionTest::onChatLine);
   socket.f_Login(hears("login "));
-  ASSERT_TRUE(later([&] { return openedWith<LoginPage2SelCharacer>("CreateRolePage") != nullptr; }));
+  ASSERT_TRUE(
+      later([&] { return openedWith<LoginPage2SelCharacer>("CreateRolePage") != nullptr; }));
   openedWith<LoginPage2SelCharacer>("CreateRolePage")->Sel_RequestSubmit(1, "阿虎");
   ASSERT_TRUE(later([&] { return heard.size() == 2; }));
   EXPECT_EQ(take(), (Heard{"login 50007", "start 0"}));

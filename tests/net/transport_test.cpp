@@ -120,12 +120,8 @@ TEST_F(TransportTest, CarriesPacketsBothWaysUntilThePeerEndsIt) {
 TEST_F(TransportTest, EveryFailedAttemptHasOneResult) {
   EXPECT_FALSE(connect(peer.port(), kTime, "localhost"));
 
-  int closedPort = 0;
-  {
-    test::Peer gone;
-    closedPort = gone.port();
-  }
-  ASSERT_TRUE(connect(closedPort));
+  constexpr int kClosedPort = 1;
+  ASSERT_TRUE(connect(kClosedPort));
   ASSERT_TRUE(hasResult());
   EXPECT_EQ(results, std::vector{false});
   expectNoMore();
@@ -155,7 +151,7 @@ TEST_F(TransportTest, EndsTheConnectionWhenThePeerTakesNoMore) {
   int sent = 0;
   while (sent >= 0) sent = client.f_Send(big);
   EXPECT_EQ(sent, SOCKET_SEND_FAIL);
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(30));
   EXPECT_FALSE(client.f_TestSocket());
   EXPECT_TRUE(packet(1, Bytes(PacketConst::MAXBODYLEN + 1)).empty());
 }

@@ -27,7 +27,7 @@ struct LoginTest : test::PoolsTest {
   }
 
   LoginTest() {
-    server.reset(true);
+    server.with([](server::Inside inside) { inside.realm.isRich = true; });
     client.login("tiger");
     client.makeRole("阿虎");
     hear(SC_RoleEnterGame);

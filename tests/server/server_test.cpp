@@ -223,10 +223,14 @@ TEST_F(ServerTest, MisbehavesOnRequest) {
   client.send(CS_TaskDaily);
   while (server.busy()) std::this_thread::yield();
   set([](auto& faults) { faults = {.late = 0.05}; });
-  const auto start = std::chrono::steady_clock::now();
+  const int64_t now = server.clock().running();
+  server.clock().follow(now);
   client.send(CS_ItemInfo);
+  while (server.busy()) std::this_thread::yield();
+  server.clock().follow(now + 49);
+  EXPECT_FALSE(client.hasMore());
+  server.clock().follow(0);                             // goes on with the wall clock
   EXPECT_EQ(client.resultOf(CS_ItemInfo), OR_Succeed);  // and nothing for the one before it
-  EXPECT_GE(std::chrono::steady_clock::now() - start, std::chrono::milliseconds(50));
 
   set([](auto& faults) { faults = {.garbageNext = true}; });
   client.send(PING);

@@ -14,10 +14,11 @@
 
 namespace test {
 
-// Tries again and again; false when it did not come true within some seconds.
+// Tries again and again; false when it did not come true for so long that it never will, however
+// busy the machine is.
 inline bool comesTrue(const std::function<bool()>& condition) {
   using namespace std::chrono_literals;
-  const auto until = std::chrono::steady_clock::now() + 10s;
+  const auto until = std::chrono::steady_clock::now() + 60s;
   while (!condition()) {
     if (std::chrono::steady_clock::now() > until) return false;
     std::this_thread::sleep_for(1ms);

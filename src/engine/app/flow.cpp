@@ -20,7 +20,7 @@ using namespace std::chrono_literals;
 
 constexpr double kFrame = 1.0 / 30;
 constexpr auto kAnswerWait = 1ms;
-constexpr auto kLongestAnswer = 20s;
+constexpr auto kLongestAnswer = 60s;
 constexpr double kWatchedPause = 0.6;
 constexpr int kDragSteps = 10;
 

@@ -16,7 +16,7 @@ constexpr int kVar = 8;         // the same
 constexpr int kConnectTime = 2000;
 
 // A server that says nothing for so long is not waited for any more.
-constexpr auto kPatience = 500ms;
+constexpr auto kPatience = 2s;
 
 }  // namespace
 
@@ -90,8 +90,10 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
 
 bool BaseSocket::isBusy() const {
   if (socket_.isConnecting()) return true;
-  return (awaitsReply_ || isAsked()) && socket_.f_TestSocket() && received_.empty() &&
-         std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
+  const bool isReceiving = socket_.isReceiving();  // before a look at where that goes
+  if (!received_.empty()) return false;
+  return isReceiving || ((awaitsReply_ || isAsked()) && socket_.f_TestSocket() &&
+                         std::chrono::steady_clock::now() - lastTraffic_ < kPatience);
 }
 
 bool BaseSocket::isAsked() const {

@@ -5,6 +5,7 @@
 #include <fcntl.h>
 #include <netinet/tcp.h>
 #include <poll.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -58,6 +59,12 @@ bool SocketClient::isConnecting() const {
   return connectResult_ && Time::now() < connectUntil_ && !isWritable(socket_, 0s);
 }
 
+bool SocketClient::isReceiving() const {
+  int unread = 0;
+  if (isConnected_) ::ioctl(socket_, FIONREAD, &unread);
+  return unread > 0 || isTaking_;  // in this order, or a piece could slip through
+}
+
 void SocketClient::f_Update() {
   if (!connectResult_ || isConnecting()) return;
   const ccCallback result = std::exchange(connectResult_, {});
@@ -81,18 +88,27 @@ void SocketClient::Close() {
 }
 
 void SocketClient::receive(const Receiver& receiver) {
-  std::vector<uint8_t> piece(kPieceSize);
-  for (;;) {
-    const auto size = ::recv(socket_, piece.data(), piece.size(), 0);
-    if (size < 0 && errno == EINTR) continue;
-    if (size <= 0) {
-      if (isConnected_.exchange(false)) receiver({});
-      return;
-    }
-    if (!receiver(std::span(piece).first(static_cast<std::size_t>(size)))) break;
+  std::vector<uint8_t> space(kPieceSize);
+  pollfd readable{.fd = socket_, .events = POLLIN, .revents = 0};
+  for (bool goesOn = true; goesOn;) {
+    ::poll(&readable, 1, -1);
+    isTaking_ = true;
+    goesOn = takePiece(receiver, space);
+    isTaking_ = false;
   }
+}
+
+bool SocketClient::takePiece(const Receiver& receiver, std::span<uint8_t> space) {
+  const auto size = ::recv(socket_, space.data(), space.size(), MSG_DONTWAIT);
+  if (size < 0 && (errno == EINTR || errno == EAGAIN)) return true;
+  if (size <= 0) {
+    if (isConnected_.exchange(false)) receiver({});
+    return false;
+  }
+  if (receiver(space.first(static_cast<std::size_t>(size)))) return true;
   isConnected_ = false;
   ::shutdown(socket_, SHUT_RDWR);
+  return false;
 }
 
 Bytes SocketClient::f_CreateSocketPack(int32_t wAssistantCmd, std::span<const uint8_t> bBodyBuf,

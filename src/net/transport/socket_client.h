@@ -31,6 +31,8 @@ class SocketClient {
   bool f_TestSocket() const { return isConnected_; }
   // True while the result of an attempt is not known yet.
   bool isConnecting() const;
+  // True while something has arrived that the receiver has not had yet.
+  bool isReceiving() const;
   // Called regularly by the owner, who learns the result of an attempt in here.
   void f_Update();
 
@@ -57,10 +59,12 @@ class SocketClient {
   using Time = std::chrono::steady_clock;
 
   void receive(const Receiver& receiver);
+  bool takePiece(const Receiver& receiver, std::span<uint8_t> space);  // false at the end
 
   int socket_ = -1;
   std::atomic<bool> isConnected_ = false;
-  ccCallback connectResult_;  // set while an attempt is under way
+  std::atomic<bool> isTaking_ = false;  // a piece, from before it is read until it is handed over
+  ccCallback connectResult_;            // set while an attempt is under way
   Time::time_point connectUntil_;
   Receiver receiver_;
   std::thread thread_;
