@@ -18,7 +18,8 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr double kFrame = 1.0 / 30;
+constexpr double kLongWait = 60;        // from here on nobody looks at single frames
+constexpr double kLongWaitFrame = 0.1;  // which can be longer then
 constexpr auto kAnswerWait = 1ms;
 constexpr auto kLongestAnswer = 60s;
 constexpr double kWatchedPause = 0.6;
@@ -204,19 +205,20 @@ void Flow::step(const Words& words) {
   checkErrors();
 }
 
-void Flow::turn() {
+void Flow::turn(double frame) {
   const auto start = std::chrono::steady_clock::now();
   while (app_.busy()) {
     if (std::chrono::steady_clock::now() - start > kLongestAnswer) fail("一直没有等到回答");
     std::this_thread::sleep_for(kAnswerWait);
     app_.turn(0);
   }
-  app_.turn(kFrame);
-  if (watched) std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+  app_.turn(frame);
+  if (watched) std::this_thread::sleep_for(std::chrono::duration<double>(frame));
 }
 
 void Flow::pass(double seconds) {
-  for (double passed = 0; passed < seconds; passed += kFrame) turn();
+  const double frame = seconds < kLongWait ? kFrame : kLongWaitFrame;
+  for (double passed = 0; passed < seconds; passed += frame) turn(frame);
 }
 
 void Flow::waitUntil(const std::string& what, const std::function<bool()>& holds) {

@@ -56,9 +56,11 @@ class Flow {
   bool watched = false;  // in a window, at the pace of a person
 
  private:
+  static constexpr double kFrame = 1.0 / 30;  // seconds
+
   void step(const Words& words);
   void include(const std::filesystem::path& file);
-  void turn();  // one frame, or a short real wait for an answer
+  void turn(double frame = kFrame);  // after a real wait for the answers that are on their way
   void pass(double seconds);
   void waitUntil(const std::string& what, const std::function<bool()>& holds);
   void checkErrors();
