@@ -1,19 +1,41 @@
-# One library a source folder, with the common rules and one shared precompiled header.
+# One library a source folder, with the common rules and a precompiled header.
+#
+# Headers that many files include are compiled once: common.h for the lower layers, game.h, which
+# holds those layers' own headers too, for everything above them.
+
+# ccache reads what went into a compiled header from the .sum file beside it, since the header itself
+# differs from one checkout to the next.
+function(compiled_header name above)
+  if(NOT TARGET ${name}_header)
+    set(inputs ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
+    foreach(folder ${above})
+      file(GLOB_RECURSE found CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/src/${folder}/*.h)
+      list(APPEND inputs ${found})
+    endforeach()
+    set(sum ${CMAKE_BINARY_DIR}/CMakeFiles/${name}_header.dir/cmake_pch.hxx.gch.sum)
+    add_custom_command(OUTPUT ${sum} DEPENDS ${inputs} WORKING_DIRECTORY ${CMAKE_SOURCE_DIR}
+                       COMMAND cmake/header_sum.sh ${CMAKE_CXX_COMPILER} cmake/${name}.h ${sum}
+                       VERBATIM)
+    add_custom_target(${name}_header_sum DEPENDS ${sum})
+
+    add_library(${name}_header OBJECT ${CMAKE_SOURCE_DIR}/cmake/common.cpp)
+    target_link_libraries(${name}_header PRIVATE rules)
+    target_compile_options(${name}_header PRIVATE -fpch-preprocess)
+    target_precompile_headers(${name}_header PRIVATE ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
+    add_dependencies(${name}_header ${name}_header_sum)
+  endif()
+endfunction()
 
 function(use_common_header target)
+  compiled_header(common "")
   target_compile_options(${target} PRIVATE -fpch-preprocess)
-  if(NOT TARGET common_header)
-    add_library(common_header OBJECT ${CMAKE_SOURCE_DIR}/cmake/common.cpp)
-    target_link_libraries(common_header PRIVATE rules)
-    target_compile_options(common_header PRIVATE -fpch-preprocess)
-    target_precompile_headers(common_header PRIVATE ${CMAKE_SOURCE_DIR}/cmake/common.h)
-    # What ccache reads instead of the compiled header itself.
-    set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS cmake/common.h)
-    file(SHA256 ${CMAKE_SOURCE_DIR}/cmake/common.h sum)
-    file(WRITE ${CMAKE_BINARY_DIR}/CMakeFiles/common_header.dir/cmake_pch.hxx.gch.sum
-         "${sum} ${CMAKE_CXX_COMPILER_VERSION} ${CMAKE_BUILD_TYPE} ${SANITIZE}\n")
-  endif()
   target_precompile_headers(${target} REUSE_FROM common_header)
+endfunction()
+
+function(use_game_header target)
+  compiled_header(game "engine;framework;net;tables")
+  target_compile_options(${target} PRIVATE -fpch-preprocess)
+  target_precompile_headers(${target} REUSE_FROM game_header)
 endfunction()
 
 # A library of these sources; without any it offers its headers only.
@@ -25,7 +47,11 @@ function(source_library name sources sees)
   endif()
   add_library(${name} STATIC ${sources})
   target_link_libraries(${name} PUBLIC rules ${sees})
-  use_common_header(${name})
+  if(name STREQUAL game)
+    use_game_header(${name})
+  else()
+    use_common_header(${name})
+  endif()
 endfunction()
 
 function(folder name)
