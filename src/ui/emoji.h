@@ -4,8 +4,7 @@
 #include <string>
 #include <string_view>
 
-// Players send them as "#12@". As labels show them: each code is a picture, every "@" is gone, and
-// a
+// Players send them as "#12@". As labels show them each code is a picture and every "@" is gone; a
 // "#" without the number of an emoji stays.
 std::string f_ShowEmojis(std::string_view text);
 // The code that a line gets for one of them, and its sprite.

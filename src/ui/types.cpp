@@ -5,6 +5,7 @@
 #include "ui/dialog/dialog_page.h"
 #include "ui/discount_item.h"
 #include "ui/emoji_extension.h"
+#include "ui/emoji_manage.h"
 #include "ui/gallery_page.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
@@ -39,6 +40,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenEdge>("ScreenEdge");
   types.add<LanguageSetting>("LanguageSetting");
   types.add<EmojiExtension>("EmojiExtension");
+  types.add<EmojiManage>("EmojiManage");
+  types.add<InputEmoji>("InputEmoji");
   types.add<DeleTrip>("DeleTrip");
   types.add<LabelTipPage>("LabelTipPage");
   types.add<LabelTipItem>("LabelTipItem");

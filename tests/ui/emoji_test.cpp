@@ -4,6 +4,7 @@
 #include "engine/core/utf8.h"
 #include "support/pools_test.h"
 #include "ui/emoji_extension.h"
+#include "ui/emoji_manage.h"
 #include "ui/types.h"
 
 namespace {
@@ -74,6 +75,22 @@ TEST_F(ChatViewTest, EachChannelHasItsList) {
   EXPECT_EQ(chat->mWorldParent->childCount(), 1);
   EXPECT_EQ(chat->mGroupParent->childCount(), 2);
   EXPECT_EQ(name(chat->mWorldParent->child(0)), "阿虎");
+}
+
+struct EmojiPickerTest : test::AppTest {};
+
+TEST_F(EmojiPickerTest, TapsAddTheirCodesToTheLine) {
+  registerUiTypes(app.types());
+  const Handle<Node> chat = make(
+      "<node><input name='Line' size='400 60' text='杀'/>"
+      "<include path='UI/Common/EmojiPicker' pos='0 300' input='Line'/></node>");
+  const std::vector<Handle<InputEmoji>> emojis = chat->allBelow<InputEmoji>(false);
+  ASSERT_EQ(emojis.size(), kEmojis);
+  app.turn(0.1);
+  for (const int tapped : {2, 15}) app.touches().tap(emojis[tapped]->node().worldPosition().xy());
+  EXPECT_EQ(chat->child("Line")->get<Input>()->text(), "杀#3@#16@");
+  app.touches().tap(chat->getBelow<EmojiManage>()->f_GetObject("ExitBtn")->worldPosition().xy());
+  EXPECT_FALSE(emojis[0]->active());
 }
 
 }  // namespace
