@@ -2,8 +2,6 @@
 
 #include <sodium.h>
 
-#include "engine/core/log.h"
-
 namespace server {
 
 namespace {
@@ -50,10 +48,17 @@ struct ChatLoginRequest {
 std::string hashOf(std::string_view password) {
   if (sodium_init() < 0) throw std::runtime_error("sodium");
   std::string hash(crypto_pwhash_STRBYTES, '\0');
-  if (crypto_pwhash_str(hash.data(), password.data(), password.size(), crypto_pwhash_OPSLIMIT_MIN,
-                        crypto_pwhash_MEMLIMIT_MIN) != 0)
+  if (crypto_pwhash_str(hash.data(), password.data(), password.size(),
+                        crypto_pwhash_OPSLIMIT_INTERACTIVE,
+                        crypto_pwhash_MEMLIMIT_INTERACTIVE) != 0)
     throw std::bad_alloc();
   return hash;
+}
+
+// Made when passwords were kept with less care.
+bool isWeak(const std::string& hash) {
+  return crypto_pwhash_str_needs_rehash(hash.c_str(), crypto_pwhash_OPSLIMIT_INTERACTIVE,
+                                        crypto_pwhash_MEMLIMIT_INTERACTIVE) != 0;
 }
 
 bool fits(const std::string& hash, std::string_view password) {
@@ -81,17 +86,13 @@ void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
   }
   ReadBuf request;
   request.f_Save(body, static_cast<int>(body.size()));
-  int32_t result = eOR_ParamErr;
-  try {
+  const int32_t result = realm_.carryOut(command, [&] {
     const auto refused = faults_.refused.find(command);
-    result = refused == faults_.refused.end() ? answer(line, command, request) : refused->second;
-  } catch (const std::exception& error) {
-    engine::logWarning("本地服务器：请求 " + std::to_string(command) + " 有误，" + error.what());
-  }
+    return refused == faults_.refused.end() ? answer(line, command, request) : refused->second;
+  });
   sendResult(line, command, result);
   Player* player = realm_.find(line.player);
   if (player && player->isEntering_ && player->hasRole()) startGame(*player);
-  realm_.save();
 }
 
 void Desk::ended(const Line& line) {
@@ -140,6 +141,8 @@ int32_t Desk::login(Line& line, int32_t command, ReadBuf& request) {
     player->password_ = hashOf(password);
   } else if (!fits(player->password_, password)) {
     return OR_Error_Password;
+  } else if (isWeak(player->password_)) {
+    player->password_ = hashOf(password);
   }
   enter(line, *player);
   if (!head->again) player->isInGame_ = false;

@@ -4,6 +4,7 @@
 
 #include "engine/core/callback.h"
 #include "server/lines.h"
+#include "server/realm.h"
 
 namespace server {
 
@@ -35,6 +36,7 @@ CommandId Player::removalOf(CommandId command) {
 }
 
 void Player::send(CommandId command, const Bytes& body) const {
+  if (realm.held_) return realm.held_->push_back({this, command, body});
   const MessageInfo* message = findMessage(command);
   Line* line = message->connection == Connection::Chat ? chat_ : game_;
   if (line) line->send(command, body);
@@ -47,7 +49,7 @@ void Player::pushKept() const {
       if (!message.record || (removalOf(message.command) != 0) != owned) continue;
       const auto kept = kept_.find(message.command);
       if (kept != kept_.end())
-        pushList(message, kept->second);
+        pushList(message, kept->second.records);
       else if (owned)
         pushList(message, {});
     }
@@ -61,6 +63,22 @@ void Player::pushList(const MessageInfo& message, std::span<const uint8_t> recor
     send(message.command, messageBody(message.command, *message.record, part, {}));
     records = records.subspan(part.size());
   } while (!records.empty());
+}
+
+void Player::adaptLists() {
+  for (auto& [command, list] : kept_) {
+    const MessageInfo* message = findMessage(command);
+    const std::size_t size = message && message->record ? message->record->size : list.recordSize;
+    if (size == list.recordSize) continue;
+    Bytes records;  // new fields stand behind those that were there
+    for (ByteSpan rest = list.records; !rest.empty(); rest = rest.subspan(list.recordSize)) {
+      const std::size_t end = records.size() + size;
+      const ByteSpan known = rest.first(std::min(size, list.recordSize));
+      records.insert(records.end(), known.begin(), known.end());
+      records.resize(end);
+    }
+    list = {size, std::move(records)};
+  }
 }
 
 }  // namespace server

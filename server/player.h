@@ -11,6 +11,7 @@
 #include "net/messages/catalogue.h"
 #include "net/messages/common.h"
 #include "net/messages/values.h"
+#include "server/states.h"
 
 namespace server {
 
@@ -25,6 +26,13 @@ const MessageInfo& messageOf() {
   static const MessageInfo& message = messageOf(typeid(Record));
   return message;
 }
+
+// Records of one kind, back to back as they travel.
+struct KeptList {
+  std::size_t recordSize = 0;
+  Bytes records;
+  FIELDS(recordSize, records)
+};
 
 class Player {
  public:
@@ -81,7 +89,7 @@ class Player {
   std::vector<Record> all() const {
     std::vector<Record> records;
     if (const auto kept = kept_.find(messageOf<Record>().command); kept != kept_.end())
-      StructCodec::BytesToRecords(kept->second, records);
+      StructCodec::BytesToRecords(kept->second.records, records);
     return records;
   }
   // The one of this key. Messages without a list have a single record, and no keys.
@@ -92,6 +100,15 @@ class Player {
     return found == records.end() ? std::nullopt : std::optional(*found);
   }
   int64_t newId() { return ++lastId_; }
+
+  // What a feature knows of the player beyond that, in a record of its own; realm.h shows one.
+  template <class State>
+  State& state() {
+    return states_.get<State>();
+  }
+
+  // What the file keeps.
+  FIELDS(id, account_, password_, role, lastId_, kept_, states_)
 
  private:
   friend class Realm;
@@ -106,7 +123,8 @@ class Player {
   }
   template <SockBaseDT Record>
   void keep(const std::vector<Record>& records) {
-    kept_[messageOf<Record>().command] = StructCodec::RecordsToBytes(std::span(records));
+    kept_[messageOf<Record>().command] = {wireSize<Record>,
+                                          StructCodec::RecordsToBytes(std::span(records))};
   }
   bool change(EM_ResourceType type, int32_t id, int64_t by);
 
@@ -115,10 +133,12 @@ class Player {
   void send(CommandId command, const Bytes& body) const;
   void pushKept() const;
   void pushList(const MessageInfo& message, std::span<const uint8_t> records) const;
+  void adaptLists();  // that an earlier version has kept
 
   std::string account_;
-  std::string password_;           // its hash
-  std::map<int32_t, Bytes> kept_;  // records by the message that carries them
+  std::string password_;              // its hash
+  std::map<int32_t, KeptList> kept_;  // by the message that carries them
+  States states_;
   int64_t lastId_ = 0;
   uint64_t chatToken_ = 0;
   bool isEntering_ = false;  // logged in, and the game has not started yet

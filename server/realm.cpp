@@ -2,29 +2,18 @@
 
 #include <algorithm>
 
-#include "engine/service/files.h"
+#include "engine/core/log.h"
+#include "net/messages/result_codes.h"
 #include "server/features/features.h"
+#include "server/realm_file.h"
 
 namespace server {
 
 namespace {
 
-// A player in the file; what they keep follows.
-struct SavedPlayer {
-  int64_t id = 0;
-  FixedText<128> account{};
-  FixedText<128> password{};
-  CMsg_GTC_AccountLoginRelt role{};
-  int64_t lastId = 0;
-  int32_t kept = 0;
-  FIELDS(id, account, password, role, lastId, kept)
-};
-
-struct SavedRecords {
-  int32_t command = 0;
-  int32_t size = 0;
-  FIELDS(command, size)
-};
+bool isAccepted(int32_t result) {
+  return result == OR_Succeed || result == eOR_CreateAndLogin;
+}
 
 // The first player that this holds for, or none.
 template <class Players, class Holds>
@@ -37,7 +26,13 @@ Player* findIf(const Players& players, Holds holds) {
 
 Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std::move(file)) {
   addFeatures(*this);
-  load();
+  saved_ = readRealm(file_);
+  if (saved_.empty()) return;
+  restore(saved_);
+  for (const auto& player : players_) {
+    player->adaptLists();
+    player->isInGame_ = true;  // for a client that comes back without having left
+  }
 }
 
 void Realm::on(CommandId request, Answer answer) {
@@ -92,41 +87,52 @@ void Realm::furnish(Player& player) const {
 
 void Realm::clear() {
   players_.clear();
+  states_ = {};
   save();
 }
 
-void Realm::save() const {
-  if (file_.empty()) return;
-  CreateSocketBuf content;
-  for (const auto& player : players_) {
-    content.f_Add(SavedPlayer{player->id, player->account_, player->password_, player->role,
-                              player->lastId_, static_cast<int32_t>(player->kept_.size())});
-    for (const auto& [command, records] : player->kept_) {
-      content.f_Add(SavedRecords{command, static_cast<int32_t>(records.size())});
-      content.f_Add(records);
-    }
+int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answer) {
+  const Bytes before = content();
+  held_.emplace();
+  int32_t result = eOR_ParamErr;
+  try {
+    result = answer();
+  } catch (const std::exception& error) {
+    engine::logWarning("本地服务器：请求 " + std::to_string(request) + " 有误，" + error.what());
   }
-  engine::files::write(file_, content.f_GetBuf());
+  if (isAccepted(result) && !save()) result = OR_Fail;
+  const std::vector<News> news = *std::exchange(held_, std::nullopt);
+  if (!isAccepted(result)) {
+    restore(before);
+    return result;
+  }
+  for (const auto& [player, command, body] : news) player->send(command, body);
+  return result;
 }
 
-void Realm::load() {
-  const Bytes content = engine::files::read(file_).value_or(Bytes());
-  ReadBuf buf;
-  buf.f_Save(content, static_cast<int>(content.size()));
-  while (const auto saved = buf.f_ReadObj<SavedPlayer>()) {
-    Player& player = addPlayer(saved->account);
-    player.id = saved->id;
-    nextId_ = saved->id + 1;
-    player.password_ = saved->password;
-    player.role = saved->role;
-    player.lastId_ = saved->lastId;
-    player.isInGame_ = true;  // for a client that comes back without having left
-    for (int i = 0; i < saved->kept; ++i) {
-      const auto records = buf.f_ReadObj<SavedRecords>();
-      if (!records) return;
-      player.kept_[records->command] = buf.f_ReadBuf(records->size).value_or(Bytes());
-    }
-  }
+Bytes Realm::content() const {
+  SavedRealm saved{nextId_, pack(states_), {}};
+  for (const auto& player : players_) saved.players.push_back(pack(*player));
+  return pack(saved);
+}
+
+void Realm::restore(ByteSpan content) {
+  SavedRealm saved;
+  unpack(content, saved);
+  unpack(saved.states, states_);
+  while (players_.size() < saved.players.size()) addPlayer("");
+  players_.resize(saved.players.size());
+  nextId_ = saved.nextId;
+  for (std::size_t i = 0; i < players_.size(); ++i) unpack(saved.players[i], *players_[i]);
+}
+
+bool Realm::save() {
+  if (file_.empty()) return true;
+  Bytes now = content();
+  if (now == saved_) return true;
+  if (!writeRealm(file_, now)) return false;
+  saved_ = std::move(now);
+  return true;
 }
 
 }  // namespace server

@@ -12,8 +12,22 @@
 //   }
 //
 // It answers what the feature's main flow needs, and keeps only the state that these answers need.
-// What its handler pushes goes out first, then the result that it returns. A request that nothing
-// answers simply succeeds.
+// What its handler pushes goes out first, then the result that it returns. A handler that refuses,
+// or fails half way, has changed and told nothing. A request that nothing answers simply succeeds.
+//
+// What the client is told at the start of a game is kept as the messages that tell it: player.put.
+// Whatever else a feature has to know lies in a record of its own, which stands in its file:
+//
+//   struct Patrol {
+//     int32_t freeAt = 0;
+//     std::map<int32_t, int32_t> landLevels;
+//     FIELDS(freeAt, landLevels)
+//   };
+//   player.state<Patrol>().landLevels[land] += 1;
+//
+// It is there as soon as it is asked for, and saved with the player under the names of the type and
+// of its fields; pack.h says what fields can be. Fields may come and go: players of earlier
+// versions are still read. What all players share, such as legions, lies in realm.state<Legions>().
 #pragma once
 
 #include <filesystem>
@@ -51,6 +65,11 @@ class Realm {
   Clock& clock;
   std::mt19937 random{1};  // every run goes the same way
 
+  template <class State>
+  State& state() {
+    return states_.get<State>();
+  }
+
   // --- Players ---
   Player* find(int64_t id) const;
   Player* findRole(std::string_view name) const;
@@ -63,23 +82,38 @@ class Realm {
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
   void furnish(Player& player) const;
   void passTime();
-  void save() const;
+  // Has a request answered for good: what it changes is saved before anyone is told of it. When it
+  // is refused, or cannot be saved, everything is as it was before.
+  int32_t carryOut(CommandId request, const std::function<int32_t()>& answer);
 
  private:
+  friend class Player;
+
   struct Recurring {
     int seconds;
     std::function<void()> happens;
     int32_t due;
   };
 
-  void load();
+  struct News {
+    const Player* player;
+    CommandId command;
+    Bytes body;
+  };
+
+  Bytes content() const;
+  void restore(ByteSpan content);
+  bool save();  // when something has changed
 
   std::map<int32_t, Answer> answers_;
   std::vector<std::function<void(Player&)>> furnishers_;
   std::vector<Recurring> recurring_;
   std::vector<std::unique_ptr<Player>> players_;
+  States states_;
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
+  std::optional<std::vector<News>> held_;  // back, while a request is carried out
   const std::filesystem::path file_;
+  Bytes saved_;
 };
 
 }  // namespace server

@@ -1,0 +1,123 @@
+#include "server/realm_file.h"
+
+#include <stdexcept>
+
+#include "engine/core/format.h"
+#include "engine/core/log.h"
+#include "engine/service/files.h"
+#include "framework/util/md5.h"
+#include "net/codec/fixed_text.h"
+#include "net/codec/socket_buf.h"
+#include "server/player.h"
+
+namespace server {
+
+namespace {
+
+namespace files = engine::files;
+
+constexpr std::string_view kMark = "三国存档";
+constexpr int kVersion = 2;
+
+struct Head {
+  FixedText<16> mark{};
+  int32_t version = 0;
+  FixedText<33> digest{};  // of what follows
+  FIELDS(mark, version, digest)
+};
+
+// --- Version 1: fixed records without a head ---
+
+struct FirstPlayer {
+  int64_t id = 0;
+  FixedText<128> account{};
+  FixedText<128> password{};
+  CMsg_GTC_AccountLoginRelt role{};
+  int64_t lastId = 0;
+  int32_t kept = 0;  // lists that follow
+  FIELDS(id, account, password, role, lastId, kept)
+};
+
+struct FirstList {
+  int32_t command = 0;
+  int32_t size = 0;
+  FIELDS(command, size)
+};
+
+// As it is kept today, by the names of its fields.
+struct ReadPlayer {
+  int64_t id = 0;
+  std::string account, password;
+  CMsg_GTC_AccountLoginRelt role;
+  int64_t lastId = 0;
+  std::map<int32_t, KeptList> kept;
+  FIELDS(id, account, password, role, lastId, kept)
+};
+
+// Raises an error where the bytes are no such file.
+SavedRealm readFirstVersion(ByteSpan content) {
+  SavedRealm realm;
+  ReadBuf buf;
+  buf.f_Save(content, static_cast<int>(content.size()));
+  for (std::size_t read = 0; read < content.size(); read += wireSize<FirstPlayer>) {
+    const FirstPlayer first = buf.f_ReadObj<FirstPlayer>().value();
+    ReadPlayer player{first.id, first.account, first.password, first.role, first.lastId, {}};
+    for (int i = 0; i < first.kept; ++i) {
+      const FirstList list = buf.f_ReadObj<FirstList>().value();
+      const MessageInfo* message = findMessage(list.command);
+      if (!message || !message->record) throw std::runtime_error("no such message");
+      player.kept[list.command] = {message->record->size, buf.f_ReadBuf(list.size).value()};
+      read += wireSize<FirstList> + player.kept[list.command].records.size();
+    }
+    realm.nextId = player.id + 1;
+    realm.players.push_back(pack(player));
+  }
+  return realm;
+}
+
+// Nothing when it cannot be read.
+std::optional<Bytes> contentOf(ByteSpan file) {
+  const auto head = StructCodec::BytesToRecord<Head>(file);
+  if (head && head->mark == kMark) {
+    const ByteSpan content = file.subspan(wireSize<Head>);
+    const bool isWhole = head->version == kVersion && head->digest == md5(content);
+    return isWhole ? std::optional(Bytes(content.begin(), content.end())) : std::nullopt;
+  }
+  try {
+    return pack(readFirstVersion(file));
+  } catch (const std::exception&) {
+    return std::nullopt;
+  }
+}
+
+files::Path freeNameFor(const files::Path& file) {
+  for (int number = 1;; ++number) {
+    files::Path name = file;
+    name += ".unreadable-" + std::to_string(number);
+    if (!std::filesystem::exists(name)) return name;
+  }
+}
+
+}  // namespace
+
+Bytes readRealm(const files::Path& file) {
+  if (!std::filesystem::exists(file)) return {};
+  if (const auto bytes = files::read(file))
+    if (auto content = contentOf(*bytes)) return *std::move(content);
+  const files::Path aside = freeNameFor(file);
+  std::error_code error;
+  std::filesystem::rename(file, aside, error);
+  if (error)
+    throw std::runtime_error(
+        engine::format("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
+  engine::logError(engine::format("存档无法读取，已保留为 {0}，游戏重新开始", aside.string()));
+  return {};
+}
+
+bool writeRealm(const files::Path& file, ByteSpan realm) {
+  Bytes bytes = StructCodec::RecordToBytes(Head{kMark, kVersion, md5(realm)});
+  bytes.insert(bytes.end(), realm.begin(), realm.end());
+  return files::write(file, bytes, files::Access::OwnerOnly);
+}
+
+}  // namespace server

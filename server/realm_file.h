@@ -1,0 +1,25 @@
+// The file that keeps what a realm knows. It tells its version and its digest, so that what later
+// versions cannot read, or a disk has damaged, is noticed: it is set aside then, never overwritten.
+#pragma once
+
+#include <filesystem>
+#include <vector>
+
+#include "server/pack.h"
+
+namespace server {
+
+struct SavedRealm {
+  int64_t nextId = 0;
+  Bytes states;
+  std::vector<Bytes> players;
+  FIELDS(nextId, states, players)
+};
+
+// A packed SavedRealm. Empty when there is none, or none that can be read. Raises
+// std::runtime_error when such a file cannot be set aside.
+Bytes readRealm(const std::filesystem::path& file);
+// False, and the last one is still there, when the disk does not take it.
+bool writeRealm(const std::filesystem::path& file, ByteSpan realm);
+
+}  // namespace server

@@ -1,0 +1,30 @@
+#include "server/states.h"
+
+#include <stdexcept>
+
+#include "engine/core/callback.h"
+
+namespace server {
+
+std::map<std::string, Bytes> States::packed() const {
+  std::map<std::string, Bytes> all;
+  for (const auto& [name, entry] : entries_)
+    all[name] = entry.state ? entry.pack(entry.state.get()) : entry.packed;
+  return all;
+}
+
+void States::unpacked(const std::map<std::string, Bytes>& states) {
+  entries_.clear();
+  for (const auto& [name, packed] : states) entries_[name].packed = packed;
+}
+
+States::Entry& States::find(const std::type_info& type) {
+  const std::string name = engine::typeName(type);
+  Entry& entry = entries_[name];
+  if (entry.type && *entry.type != type)
+    throw std::logic_error("two features keep a record of the name " + name);
+  entry.type = &type;
+  return entry;
+}
+
+}  // namespace server

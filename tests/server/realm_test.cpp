@@ -1,0 +1,172 @@
+// What the local server keeps of its players, whatever happens to it.
+#include "server/realm.h"
+
+#include "engine/core/log.h"
+#include "engine/service/files.h"
+#include "net/messages/goods.h"
+#include "support/support.h"
+
+namespace {
+
+namespace files = engine::files;
+using server::Player;
+using server::Realm;
+
+constexpr CommandId kRequest = SocketCommand::CS_UseItem;
+
+struct RealmTest : testing::Test {
+  const test::TempFolder folder;
+  const std::filesystem::path file = folder / "saved/players";
+  server::Clock clock;
+  engine::LogRecorder log;
+
+  // A request that every player is asked, and what came of it.
+  int32_t change(Realm& realm, const Realm::Answer& answer) {
+    realm.on(kRequest, answer);
+    return realm.carryOut(kRequest, [&] {
+      ReadBuf request;
+      return realm.answer(*realm.players().front(), kRequest, request);
+    });
+  }
+};
+
+struct Legions {
+  std::vector<std::string> names;
+  FIELDS(names)
+};
+
+namespace early {
+struct Patrol {
+  int16_t lands = 0;
+  int32_t gone = 0;
+  std::map<int32_t, SC_ItemInit> found;
+  FIELDS(lands, gone, found)
+};
+}  // namespace early
+
+namespace late {
+enum class Mood { Calm, Glad };
+struct Patrol {
+  std::map<int32_t, SC_ItemInit> found;
+  int64_t lands = 0;
+  Mood mood = Mood::Glad;
+  std::vector<double> added{1.5};
+  FIELDS(found, lands, mood, added)
+};
+}  // namespace late
+
+TEST_F(RealmTest, ReadsRecordsThatHaveChanged) {
+  const early::Patrol before{.lands = -7, .gone = 1, .found = {{3, {.id = 1, .iNum = 9}}}};
+  late::Patrol after;
+  server::unpack(server::pack(before), after);
+  EXPECT_EQ(after.lands, -7);
+  EXPECT_EQ(after.found.at(3).iNum, 9);
+  EXPECT_EQ(after.mood, late::Mood::Glad);
+  EXPECT_EQ(after.added, std::vector{1.5});
+  after = {.found = {}, .mood = late::Mood::Calm, .added = {0.1, -2}};
+  late::Patrol again;
+  server::unpack(server::pack(after), again);
+  EXPECT_EQ(again.mood, late::Mood::Calm);
+  EXPECT_EQ(again.added, after.added);
+}
+
+TEST_F(RealmTest, KeepsWhatFeaturesKnow) {
+  {
+    Realm realm(clock, file);
+    realm.addPlayer("tiger").role.szRoleName = "阿虎";
+    EXPECT_EQ(change(realm,
+                     [](Player& player, ReadBuf& /*request*/) {
+                       player.put(SC_ItemInit{.id = 5, .tempId = 101, .iNum = 3});
+                       player.state<early::Patrol>().lands = 4;
+                       player.realm.state<Legions>().names = {"青龙", ""};
+                       return OR_Succeed;
+                     }),
+              OR_Succeed);
+  }
+  EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms(0600));
+  {
+    Realm realm(clock, file);  // leaves alone what nobody asks for
+    realm.addPlayer("dragon");
+    change(realm, [](Player&, ReadBuf&) { return OR_Succeed; });
+  }
+  Realm realm(clock, file);
+  Player& player = *realm.findAccount("tiger");
+  EXPECT_EQ(player.role.szRoleName, "阿虎");
+  EXPECT_EQ(player.find<SC_ItemInit>(5)->iNum, 3);
+  EXPECT_EQ(player.state<early::Patrol>().lands, 4);
+  EXPECT_EQ(realm.state<Legions>().names, (std::vector<std::string>{"青龙", ""}));
+  EXPECT_GT(realm.addPlayer("phoenix").id, realm.findAccount("dragon")->id);
+}
+
+TEST_F(RealmTest, ChangesNothingWhenItRefusesFailsOrCannotSave) {
+  Realm realm(clock, file);
+  Player& player = realm.addPlayer("tiger");
+  const auto spend = [](int32_t result) {
+    return [result](Player& player, ReadBuf& request) {
+      player.attribute(eUserAttr_Money, player.attribute(eUserAttr_Money) + 10);
+      player.state<early::Patrol>().lands += 1;
+      player.realm.addPlayer("dragon");
+      if (result == OR_Fail) request.f_ReadInt();  // which is not there
+      return result;
+    };
+  };
+  EXPECT_EQ(change(realm, spend(eOR_Money)), eOR_Money);
+  EXPECT_EQ(change(realm, spend(OR_Fail)), eOR_ParamErr);
+  files::writeText(folder / "saved", "no folder");
+  EXPECT_EQ(change(realm, spend(OR_Succeed)), OR_Fail);
+  EXPECT_EQ(player.attribute(eUserAttr_Money), 0);
+  EXPECT_EQ(player.state<early::Patrol>().lands, 0);
+  EXPECT_EQ(realm.players().size(), 1U);
+
+  files::remove(folder / "saved");
+  EXPECT_EQ(change(realm, spend(OR_Succeed)), OR_Succeed);
+  EXPECT_EQ(Realm(clock, file).findAccount("tiger")->attribute(eUserAttr_Money), 10);
+}
+
+// The layout that had no head yet.
+TEST_F(RealmTest, ReadsPlayersOfTheFirstVersion) {
+  CreateSocketBuf first;
+  for (const int64_t id : {100001, 100004}) {
+    first.f_Add(id);
+    first.f_Add("tiger" + std::to_string(id), 128);
+    first.f_Add("hash", 128);
+    first.f_Add(CMsg_GTC_AccountLoginRelt{.szRoleName = "阿虎"});
+    first.f_Add(int64_t{17});
+    first.f_Add(1);  // list
+    first.f_Add(static_cast<int32_t>(SocketCommand::SC_ItemInfo));
+    first.f_Add(static_cast<int32_t>(2 * wireSize<SC_ItemInit>));
+    first.f_Add(SC_ItemInit{.id = 16, .tempId = 101, .iNum = 3});
+    first.f_Add(SC_ItemInit{.id = 17, .tempId = 102, .iNum = 4});
+  }
+  files::write(file, first.f_GetBuf());
+  Realm realm(clock, file);
+  ASSERT_EQ(realm.players().size(), 2U);
+  Player& player = *realm.findAccount("tiger100004");
+  EXPECT_EQ(player.id, 100004);
+  EXPECT_EQ(player.role.szRoleName, "阿虎");
+  EXPECT_EQ(player.find<SC_ItemInit>(17)->iNum, 4);
+  EXPECT_EQ(player.newId(), 18);
+  EXPECT_EQ(realm.addPlayer("new").id, 100005);
+}
+
+TEST_F(RealmTest, SetsAsideWhatItCannotRead) {
+  {
+    Realm realm(clock, file);
+    realm.addPlayer("tiger");
+    change(realm, [](Player&, ReadBuf&) { return OR_Succeed; });
+  }
+  files::Bytes damaged = files::read(file).value();
+  damaged.back() ^= 1;
+  int number = 0;
+  for (const files::Bytes& bytes : {damaged, files::Bytes(damaged.begin(), damaged.end() - 1),
+                                    files::Bytes(1000, 'x'), files::Bytes(10, 0)}) {
+    files::write(file, bytes);
+    Realm realm(clock, file);
+    EXPECT_TRUE(realm.players().empty());
+    const auto aside = file.string() + ".unreadable-" + std::to_string(++number);
+    EXPECT_EQ(files::read(aside), bytes);
+    EXPECT_EQ(log.count(aside), 1);
+  }
+}
+
+}  // namespace
