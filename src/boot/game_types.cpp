@@ -1,5 +1,6 @@
 #include "boot/game_types.h"
 
+#include "battle/types.h"
 #include "boot/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
@@ -9,5 +10,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBootTypes(types);
   registerUiTypes(types);
   registerHomeTypes(types);
+  registerBattleTypes(types);
   registerPlayerData();
 }

@@ -3,12 +3,15 @@
 #include <map>
 #include <numeric>
 
+#include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
+#include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game_param_const.h"
+#include "ui/dialog/dialog_pool.h"
 
 namespace {
 
@@ -35,6 +38,13 @@ bool DungeonPoolDT::isPassed() const {
          (m_eType() == EM_DungeonType::Legend ? std::min(all, kLegendStages) : all);
 }
 
+DungeonTollgatePoolDT* DungeonPoolDT::f_GetTollgateData(int tollgateId) {
+  const auto stage = std::ranges::find(
+      mTollgateList, tollgateId,
+      [](const DungeonTollgatePoolDT& one) { return one.mTollgateTemplate->iId; });
+  return stage == mTollgateList.end() ? nullptr : &*stage;
+}
+
 void DungeonPool::f_Init() {
   std::map<int, int> count;  // by kind
   for (const DungeonChapterDT* row : tables().m_DungeonChapterSC.f_GetAll()) {
@@ -51,8 +61,9 @@ void DungeonPool::f_Init() {
 
 void DungeonPool::RegSocketMessage() {
   ListPool::RegSocketMessage();
-  GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_DungeonTollgate, this,
-                                         &DungeonPool::onTollgates);
+  GameSocket& game = GameSocket::GetInstance();
+  game.f_RegMessage(SocketCommand::SC_DungeonTollgate, this, &DungeonPool::onTollgates);
+  game.f_RegMessage(SocketCommand::SC_DungeonFinish, this, &DungeonPool::onFinish);
 }
 
 // --- Progress ---
@@ -79,6 +90,19 @@ int DungeonPool::f_GetStarNumByType(EM_DungeonType type) const {
   const List chapters = f_GetChapters(type);
   return std::accumulate(chapters.begin(), chapters.end(), 0,
                          [](int sum, const Ref& chapter) { return sum + chapter->mStarNum; });
+}
+
+bool DungeonPool::f_CheckIsFightTollgate(int chapterId, int tollgateId) const {
+  const Ref chapter = f_GetForId(chapterId);
+  const DungeonTollgatePoolDT* stage = chapter ? chapter->f_GetTollgateData(tollgateId) : nullptr;
+  return stage && chapter->mIndex == f_GetPassIdx(chapter->m_eType()) &&
+         stage - chapter->mTollgateList.data() == chapter->mTollgatePassNum;
+}
+
+bool DungeonPool::f_IsYetDungenon(int chapterId, int tollgateId) const {
+  const Ref chapter = f_GetForId(chapterId);
+  const DungeonTollgatePoolDT* stage = chapter ? chapter->f_GetTollgateData(tollgateId) : nullptr;
+  return stage && stage->mStarNum > 0;
 }
 
 // --- What the server says ---
@@ -111,10 +135,7 @@ void DungeonPool::onTollgates(const RecordList<SC_DungeonTollgateInfo>& stages) 
   const Ref chapter = f_GetForId(chapterId);
   if (!chapter) return MessageBox::ASSERT("DungeonPool 关卡更新初始化，ChapterId:{0}", chapterId);
   for (const SC_DungeonTollgateInfo& news : stages) {
-    const auto stage = std::ranges::find(
-        chapter->mTollgateList, news.uTollgateId,
-        [](const DungeonTollgatePoolDT& one) { return one.mTollgateTemplate->iId; });
-    if (stage != chapter->mTollgateList.end())
+    if (DungeonTollgatePoolDT* stage = chapter->f_GetTollgateData(news.uTollgateId))
       *stage = {stage->mTollgateTemplate, news.uStars, news.boxTimes, news.times, news.resetTimes};
     else
       MessageBox::ASSERT(
@@ -123,6 +144,42 @@ void DungeonPool::onTollgates(const RecordList<SC_DungeonTollgateInfo>& stages) 
   }
   toldOf_.insert(chapterId);
   uiEvents().f_Broadcast(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE);
+}
+
+void DungeonPool::onFinish(const SC_DungeonFinishInfo& result) {
+  const auto& fight = staticValue().m_Param<BattleCommonConfig>();
+  const DungeonTollgateDT* stage = tables().m_DungeonTollgateSC.f_GetSC(fight.m_iTollgateId);
+  DungeonFinishInfo& finish = mDungeonFinishInfo;
+  finish.StarNum = result.starNum;
+  finish.IsFirstWin = result.isFirstWin != 0;
+  finish.EnergyCost = stage ? stage->iEnergyCost : 0;
+  if (finish.IsFirstWin && stage && stage->iFirstWinSycee > 0) {
+    finish.NeedShowFirstWin = true;
+    finish.AwardSyceeNum = stage->iFirstWinSycee;
+  }
+  isFinished_ = true;
+  if (!finish.IsFirstWin) return;
+  pools().m_DialogPool->f_UpdateDialogDataByFirstWin(static_cast<int>(fight.m_eBattleType),
+                                                     fight.m_iTollgateId);
+  if (finish.StarNum > 0) goOnFrom(fight);
+}
+
+// The player comes home to the next stage.
+void DungeonPool::goOnFrom(const BattleCommonConfig& fight) const {
+  Ref chapter = f_GetForId(fight.m_iChapterId);
+  DungeonTollgatePoolDT* stage =
+      chapter ? chapter->f_GetTollgateData(fight.m_iTollgateId) : nullptr;
+  if (!stage) return;
+  if (stage != &chapter->mTollgateList.back()) {
+    ++stage;
+  } else {
+    chapter = f_GetForId(fight.m_iChapterId + 1);
+    if (!chapter || f_CheckChapterLockState(*chapter) || chapter->mTollgateList.empty()) return;
+    stage = &chapter->mTollgateList.front();
+  }
+  staticValue().m_Param<Battle2MenuProcessParam>() = {
+      EM_Battle2MenuProcess::Dungeon,
+      {fight.m_eBattleType, chapter->iId(), stage->mTollgateTemplate->iId}};
 }
 
 void DungeonPool::onNextDay() {
@@ -149,4 +206,10 @@ void DungeonPool::f_DungeonTollgate(const Ref& chapter, SocketCallbackDT callbac
   GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonTollgate,
                                   {{this, onSuccess}, callbacks.m_ccCallbackFail},
                                   static_cast<int32_t>(chapter->iId()));
+}
+
+void DungeonPool::f_DungeonChallenge(int tollgateId, SocketCallbackDT callbacks) {
+  isFinished_ = false;
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChallenge, std::move(callbacks),
+                                  tollgateId);
 }

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "boot/static_value.h"
-#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "ui/common_tools.h"
 #include "ui/navigation.h"
@@ -32,11 +31,6 @@ bool improve(ccUIBase& home, const std::vector<Arg>& choice) {
 }
 
 }  // namespace
-
-void f_ProcessBattleLose(EM_BattleLoseProcess chosen) {
-  staticValue().m_Param<Battle2MenuProcessParam>() = {BattleLose, {chosen}};
-  ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);
-}
 
 bool f_Battle2MenuProcess(ccUIBase& home) {
   const auto note = std::make_shared<Battle2MenuProcessParam>(

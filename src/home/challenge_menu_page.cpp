@@ -1,8 +1,8 @@
 #include "home/challenge_menu_page.h"
 
+#include "battle/battle_config.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
-#include "home/battle_return.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "ui/navigation.h"

@@ -3,6 +3,12 @@
 #include "tables/base/sc_pool.h"
 #include "tables/car_lv_up.h"
 
+float f_GetExpPercent(int level, int exp) {
+  const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
+  if (!next || next->iCardType <= 0) return 1;
+  return static_cast<float>(exp) / static_cast<float>(next->iCardType);
+}
+
 void PlayerLevelInfo::f_UpdateInfo(int lv, int exp) {
   startLevel_ = level_ = lv;
   startExp_ = exp_ = exp;

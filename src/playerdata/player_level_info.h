@@ -1,6 +1,9 @@
 // Follows the player's level while experience comes in that the server has not confirmed yet.
 #pragma once
 
+// The experience of a level as a part of the way to the next one; 1 at the top.
+float f_GetExpPercent(int level, int exp);
+
 // The running fight's or sweep's: staticValue().m_Param<PlayerLevelInfo>()
 class PlayerLevelInfo {
  public:
@@ -9,6 +12,7 @@ class PlayerLevelInfo {
 
   int m_iLv() const { return startLevel_; }
   int m_iExp() const { return startExp_; }
+  float f_GetStartPercent() const { return f_GetExpPercent(startLevel_, startExp_); }
   int m_iAddLv() const { return level_; }           // as it stands now
   int m_iAddExp() const { return exp_; }            // of the next level; 0 at the top
   int m_iTotalAddExp() const { return totalExp_; }  // all that has come in

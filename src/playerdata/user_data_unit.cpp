@@ -5,9 +5,8 @@
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
-#include "tables/base/sc_pool.h"
-#include "tables/car_lv_up.h"
 
 namespace {
 
@@ -64,9 +63,7 @@ void UserDataUnit::f_UpdateLeader(int level, int exp) {
 }
 
 float UserDataUnit::mExpPercent() const {
-  const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level_ + 1);
-  if (!next || next->iCardType <= 0) return 1;
-  return static_cast<float>(exp_) / static_cast<float>(next->iCardType);
+  return f_GetExpPercent(level_, exp_);
 }
 
 void UserDataUnit::onLogin(const CMsg_GTC_AccountLoginRelt& role) {

@@ -1,5 +1,6 @@
 #include "ui/windows/window_gallery.h"
 
+#include "battle/battle_finish_param.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
@@ -115,6 +116,12 @@ const std::vector<Window> kWindows = {
      [] {
        ccUIManage::f_Open(GetWayPageParam{Money, eUserAttr_GodSoul});
      }},
+    {"战斗胜利",
+     [] {
+       ccUIManage::f_Open(
+           BattleFinishParam{.StarNum = 3, .listAward = someThings(), .EnergyCost = 6});
+     }},
+    {"战斗失败", [] { ccUIManage::f_Open(BattleFinishParam{}); }},
 };
 
 }  // namespace

@@ -1,0 +1,25 @@
+#include "battle/battle_config.h"
+
+#include "battle/fight_kinds.h"
+#include "boot/static_value.h"
+#include "dungeon/dungeon_pool.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/player_level_info.h"
+#include "playerdata/user_data_unit.h"
+#include "ui/dialog/dialog_pool.h"
+
+void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollgate, int scene) {
+  *this = {kind, chapter, tollgate, scene};
+  const DungeonPool& dungeon = *pools().m_DungeonPool;
+  pools().m_DialogPool->f_UpdateCurDialogData(static_cast<int>(kind), tollgate,
+                                              dungeon.f_CheckIsFightTollgate(chapter, tollgate));
+  const EM_Battle2MenuProcess home = f_GetFightKind(kind).home;
+  if (home != EM_Battle2MenuProcess::None)
+    staticValue().m_Param<Battle2MenuProcessParam>() = {home, f_GetFightKind(kind).place(*this)};
+  const UserDataUnit& user = *pools().m_UserData;
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
+                                                        user.f_GetProperty(eUserAttr_Exp));
+  const bool isStage =
+      kind == EM_Fight_Enum::eFight_DungeonMain || kind == EM_Fight_Enum::eFight_DungeonElite;
+  m_bIsHandle = isStage && dungeon.f_IsYetDungenon(chapter, tollgate);
+}

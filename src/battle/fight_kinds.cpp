@@ -1,0 +1,91 @@
+#include "battle/fight_kinds.h"
+
+#include <algorithm>
+
+#include "battle/battle_finish_param.h"
+#include "boot/static_value.h"
+#include "dungeon/dungeon_pool.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/data_pool.h"
+
+namespace {
+
+using enum EM_Fight_Enum;
+using enum AudioMusicType;
+using Home = EM_Battle2MenuProcess;
+using Fight = BattleCommonConfig;
+
+// The landscapes.
+constexpr int kCamp = 1, kRiver = 2, kPalace = 3, kPass = 4, kNight = 5;
+
+// What the page at home is told.
+std::vector<Arg> nothing(const Fight&) {
+  return {};
+}
+std::vector<Arg> chapter(const Fight& fight) {
+  return {fight.m_iChapterId};
+}
+std::vector<Arg> stage(const Fight& fight) {
+  return {fight.m_eBattleType, fight.m_iChapterId, fight.m_iTollgateId};
+}
+
+std::function<void()> page(const char* name) {
+  return [name] { ccUIManage::f_Open(name); };
+}
+
+bool isDungeonFinished() {
+  return pools().m_DungeonPool->f_DungeonIsFinish();
+}
+
+void showDungeonResult() {
+  const DungeonFinishInfo& finish = pools().m_DungeonPool->mDungeonFinishInfo;
+  ccUIManage::f_Open(BattleFinishParam{
+      .StarNum = finish.StarNum,
+      .listAward = pools().m_AwardPool->f_GetAwardPoolDTByType(EM_AwardSource::eAward_Dungeon),
+      .NeedShowFirstWin = finish.NeedShowFirstWin,
+      .EnergyCost = finish.EnergyCost});
+}
+
+const std::vector<FightKind> kKinds = {
+    {eFight_DungeonMain, kCamp, BattleMusic, Home::Dungeon, stage, 2142, showDungeonResult,
+     isDungeonFinished},
+    {eFight_DungeonElite, kCamp, BattleMusic, Home::Dungeon, stage, 2142, showDungeonResult,
+     isDungeonFinished},
+    {eFight_Legend, kCamp, BattleMusic, Home::Dungeon, stage, 2142, showDungeonResult,
+     isDungeonFinished},
+    {eFight_DailyPve, kRiver, BattleMusic, Home::Dungeon, stage, 2132, page("BattleFinishPage")},
+    {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage")},
+    {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
+     page("RebelArmyFinish")},
+    {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,
+     page("LegionDungeonFinishPage")},
+    {eFight_GrabTreasure, kPalace, challenge, Home::GrabTreasure, nothing, 2135,
+     page("GrabTreasureFinishPage")},
+    {eFight_RunningMan, kNight, challenge, Home::RunningMan, nothing, 2136,
+     page("RunningManBattleFinishPage")},
+    {eFight_RunningManElite, kNight, challenge, Home::RunningManElite, nothing, 2137,
+     page("RunningManEliteFinishPage")},
+    {eFight_Patrol, kNight, BattleMusic, Home::Patrol, nothing, 2138,
+     page("PatrolBattleFinishPage")},
+    {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,
+     page("LegionBattleFinishPage")},
+    {eFight_CrossServerBattle, kNight, BattleMusic, Home::CrossServerBattle, nothing, 2140,
+     page("CrossServerBattleFinishPage")},
+    {eFight_CardBattle, kNight, BattleMusic, Home::CardBattle, nothing, 2141,
+     page("CardBattleFinishPage")},
+    // These have no mode of their own: their results are told as those of a dungeon.
+    {eFight_Rebel, kNight, challenge, Home::None, nothing, 2142, showDungeonResult,
+     isDungeonFinished},
+    {eFight_Guild, kPass, BattleMusic, Home::None, nothing, 2142, showDungeonResult,
+     isDungeonFinished},
+    {eFight_Invalid, kNight, BattleMusic, Home::None, nothing, 2142, showDungeonResult,
+     isDungeonFinished},
+};
+
+}  // namespace
+
+const FightKind& f_GetFightKind(EM_Fight_Enum kind) {
+  const auto row = std::ranges::find(kKinds, kind, &FightKind::kind);
+  return row == kKinds.end() ? kKinds.back() : *row;
+}

@@ -1,0 +1,20 @@
+// How a dungeon fight has ended: stars, silver and experience, and what was found.
+#pragma once
+
+#include "battle/result/fight_result_page.h"
+
+class BattleFinishPage : public FightResultPage {
+ public:
+  BattleFinishPage()
+      : FightResultPage({.win = "WinPage", .lose = "LosePage", .mask = "MaskClose"}) {}
+  void UI_OPEN(const Arg& data) override;
+  void f_Update() override;
+
+ protected:
+  void f_Return() override;
+
+ private:
+  void showPay(int energyCost);
+
+  bool needShowFirstWin_ = false;
+};
