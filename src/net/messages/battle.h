@@ -40,10 +40,34 @@ struct SC_GrabTreasureNode {
 };
 static_assert(wireSize<SC_GrabTreasureNode> == 9);
 
+// When a hit of a fight's record is shown, and what of it.
+enum class EM_AttackType : uint8_t {
+  eBase,             // the blow of the skill
+  eExt,              // never shown by itself
+  eRoleBeginEffect,  // buffs, as the attack begins
+  eBufBegin,         // hit points, as the attack begins
+  eBufEnd,           // hit points, as the attack ends
+  eRoleEndEffect,    // buffs, as the attack ends
+};
+
+// How a blow went; all other numbers are ordinary ones.
+enum EM_HitResult : uint8_t { eHit_Critical = 2, eHit_Miss = 3, eHit_Fatal = 99 };
+
+// Where an attacker acts: in front of who stands at a place of side A (0 to 5) or B (6 to 11), or
+// at one of these.
+enum EM_StayPos : int32_t {
+  eStay_BeforeA = 0,        // and 5 more
+  eStay_BeforeB = 6,        // and 5 more
+  eStay_BeforeAllOfA = 12,  // in the middle, for a blow at several
+  eStay_BeforeAllOfB = 13,
+  eStay_Home = 28,      // at its own place
+  eStay_Passes = 9990,  // it cannot act; only what begins and ends with its turn is shown
+};
+
 // What one hit did to one fighter; part of a fight's record.
 struct stBeAttackInfor {
   int64_t m_iId = 0;            // the fighter that was hit
-  uint8_t m_iCirt = 0;          // 2 critical, 3 miss, 99 fatal, else ordinary
+  uint8_t m_iCirt = 0;          // an EM_HitResult
   int32_t m_iHp = 0;            // below 0 = damage, above 0 = healing
   uint8_t m_iAnger = 0;         // anger, or its change and new value as digits
   int32_t m_iBuf1 = 0;          // buffs as digits
@@ -51,6 +75,25 @@ struct stBeAttackInfor {
   FIELDS(m_iId, m_iCirt, m_iHp, m_iAnger, m_iBuf1, m_iIsBaseAttack)
 };
 static_assert(wireSize<stBeAttackInfor> == 19);
+
+// One attack; its hits follow.
+struct stAttackInfor {
+  int64_t m_iId = 0;  // the attacker
+  int32_t m_iMagicId = 0;
+  int32_t m_iStayPos = 0;  // an EM_StayPos
+  int32_t m_iAnger = 0;    // of the attacker, when the attack is over
+  int32_t iHits = 0;
+  FIELDS(m_iId, m_iMagicId, m_iStayPos, m_iAnger, iHits)
+};
+static_assert(wireSize<stAttackInfor> == 24);
+
+// One turn; its attacks follow.
+struct stTurnInfor {
+  int32_t m_iCurTurns = 0;
+  int32_t iAttacks = 0;
+  FIELDS(m_iCurTurns, iAttacks)
+};
+static_assert(wireSize<stTurnInfor> == 8);
 
 // One fighter; a fight's record begins with twelve of them.
 struct stRoleInfor {
@@ -63,6 +106,14 @@ struct stRoleInfor {
   FIELDS(m_iId, m_iRoleType, m_iTempId, m_iPos, m_iMaxHp, m_iFanshionDressId)
 };
 static_assert(wireSize<stRoleInfor> == 32);
+
+// What follows the fighters of a record; then come the turns.
+struct stFightInfor {
+  int32_t iMaxTurn = 0;
+  int32_t iWaves = 0;
+  FIELDS(iMaxTurn, iWaves)
+};
+static_assert(wireSize<stFightInfor> == 8);
 
 // A whole fight as a compressed record.
 struct SC_FightRet {
