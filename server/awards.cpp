@@ -1,8 +1,10 @@
 #include "server/awards.h"
 
 #include "framework/util/math.h"
+#include "playerdata/game_formula.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -38,6 +40,18 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
     told.push_back({static_cast<uint8_t>(type), id, num});
   }
   player.push(told, {.values = {source}, .text = {}}, SocketCommand::SC_RandAward);
+}
+
+void payForFight(Player& player, EM_UserAttr cost, int amount) {
+  const TablesInUse ours(gameData());
+  const int level = player.level();
+  const bool isEnergy = cost == eUserAttr_Energy;
+  using namespace GameFormula;
+  player.take(EM_ResourceType::Money, cost, amount);
+  player.give(EM_ResourceType::Money, eUserAttr_Money,
+              isEnergy ? f_EnergyCost2Money(level, amount) : f_VigorCost2Money(level, amount));
+  player.give(EM_ResourceType::Money, eUserAttr_Exp,
+              isEnergy ? f_EnergyCost2Exp(level, amount) : f_VigorCost2Exp(level, amount));
 }
 
 }  // namespace server

@@ -14,4 +14,7 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
 // The source is an EM_AwardSource of the client's, which shows these awards by it.
 void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source);
 
+// Takes the energy or vigour that a fight costs, and gives the money and experience that it pays.
+void payForFight(Player& player, EM_UserAttr cost, int amount);
+
 }  // namespace server

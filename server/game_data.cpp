@@ -4,8 +4,8 @@
 
 namespace server {
 
-const SC_Pool& gameData() {
-  static const SC_Pool& loaded = []() -> const SC_Pool& {
+SC_Pool& gameData() {
+  static SC_Pool& loaded = []() -> SC_Pool& {
     auto& pool = *new SC_Pool;  // never destroyed, like the client's
     pool.f_LoadSC(engine::files::read(TABLE_FILE).value());
     return pool;

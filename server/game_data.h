@@ -6,6 +6,6 @@
 namespace server {
 
 // Those that the build packs. The client has its own, and may not have loaded them yet.
-const SC_Pool& gameData();
+SC_Pool& gameData();
 
 }  // namespace server

@@ -2,7 +2,10 @@
 #include "net/messages/goods.h"
 
 #include "framework/util/math.h"
+#include "playerdata/player_level_info.h"
+#include "server/game_data.h"
 #include "server/player.h"
+#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -43,8 +46,29 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
   return true;
 }
 
+SC_CardInit leaderOf(const Player& player) {
+  for (const SC_CardInit& card : player.all<SC_CardInit>()) {
+    if (card.tempId == player.attribute(eUserAttr_MainCard)) return card;
+  }
+  return {};
+}
+
+// The leader's experience is the player's.
+bool learn(Player& player, int64_t experience) {
+  const TablesInUse ours(gameData());
+  SC_CardInit leader = leaderOf(player);
+  PlayerLevelInfo level;
+  level.f_UpdateInfo(leader.lv, leader.uExp);
+  level.f_AddExp(ccMath::f_ToInt(experience));
+  leader.lv = static_cast<int16_t>(level.m_iAddLv());
+  leader.uExp = level.m_iAddExp();
+  player.put(leader);
+  return true;
+}
+
 bool changeAttribute(Player& player, int32_t id, int64_t by) {
   const auto which = static_cast<EM_UserAttr>(id);
+  if (which == eUserAttr_Exp) return learn(player, by);
   const int64_t left = player.attribute(which) + by;
   if (left < 0) return false;
   player.attribute(which, ccMath::f_ToInt(left));
@@ -73,10 +97,7 @@ bool Player::change(EM_ResourceType type, int32_t id, int64_t by) {
 }
 
 int Player::level() const {
-  for (const SC_CardInit& card : all<SC_CardInit>()) {
-    if (card.tempId == attribute(eUserAttr_MainCard)) return card.lv;
-  }
-  return 0;
+  return leaderOf(*this).lv;
 }
 
 }  // namespace server

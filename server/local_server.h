@@ -5,9 +5,10 @@
 //   gloData().glo_iSvrPort = server.gamePort();
 //   gloData().glo_strHttpServer = gloData().glo_strCDNServer = server.httpServer();
 //
-// It is no game server: it fights no battles and balances nothing.
+// It is there so that the game can be played and tested, and no game server beyond that.
 //
 //   features/   the answers to requests, a file for each feature; realm.h tells how to add one
+//   fight/      who fights whom, and the record that the client replays
 //   site/       what HTTP offers; web.h tells how to add to it
 //   commands.h  what flows can tell it, as "server silent on"
 //   faults.h    how it misbehaves when it is asked to

@@ -64,6 +64,7 @@ class Player {
             CommandId command = messageOf<Record>().command) {
     send(command, messageBody(command, std::span(records), extras));
   }
+  void send(CommandId command, const Bytes& body) const;
 
   // --- Keeping ---
   // What is put here the client is told when a game starts, and during one at once. A message with
@@ -130,7 +131,6 @@ class Player {
 
   // The message that takes something from this one's list; 0 = none does.
   static CommandId removalOf(CommandId command);
-  void send(CommandId command, const Bytes& body) const;
   void pushKept() const;
   void pushList(const MessageInfo& message, std::span<const uint8_t> records) const;
   void adaptLists();  // that an earlier version has kept

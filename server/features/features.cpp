@@ -3,6 +3,7 @@
 namespace server {
 
 void addChat(Realm& realm);
+void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
 void addNews(Realm& realm);
 void addRiches(Realm& realm);
@@ -12,6 +13,7 @@ void addTeam(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addChat(realm);
+  addDungeon(realm);
   addGoods(realm);
   addNews(realm);
   addRoles(realm);

@@ -61,18 +61,6 @@ void CardPool::RegSocketMessage() {
 
 // --- What the server tells ---
 
-void CardPool::f_Read(CardPoolDT& card, const SC_CardInit& message) {
-  card.m_iTempleteId(message.tempId);
-  card.m_iLv = message.lv;
-  card.m_iExp = message.uExp;
-  card.m_iEvolveId(message.evolveId);
-  card.m_iLvAwaken = message.lvAwaken;
-  card.m_iFlagAwaken = message.flagAwaken;
-  card.uSkyDestinyLv = message.uSkyDestinyLv;
-  card.uSkyDestinyExp = message.uSkyDestinyExp;
-  card.m_ArtifactLv = message.lvArtifact;
-}
-
 void CardPool::f_Changed(const Ref& card, EM_Change change) {
   if (change == EM_Change::Removed) return;
   if (change != EM_Change::Changed) listLastAddCardTempID.push_back(card->m_iTempleteId());

@@ -52,7 +52,7 @@ class CardPool : public OwnedPool<CardPoolDT, SC_CardInit> {
   int m_SkyDestinyCost() const { return skyDestinyCost_; }
 
  private:
-  void f_Read(CardPoolDT& card, const SC_CardInit& message) override;
+  void f_Read(CardPoolDT& card, const SC_CardInit& message) override { card.f_UpdateInfo(message); }
   void f_Changed(const Ref& card, EM_Change change) override;
   void f_ListChanged() override;
   void onSkyDestiny(const CMsc_SC_CardSkyDestiny& result) { skyDestiny_ = result; }

@@ -1,5 +1,6 @@
 #include "cards/card_pool_dt.h"
 
+#include "net/messages/goods.h"
 #include "tables/card_evolve.h"
 #include "tables/card_talent.h"
 
@@ -8,6 +9,18 @@ namespace {
 constexpr int kStepsOfACard = 100;  // ids that belong to one card
 
 }  // namespace
+
+void CardPoolDT::f_UpdateInfo(const SC_CardInit& message) {
+  m_iTempleteId(message.tempId);
+  m_iLv = message.lv;
+  m_iExp = message.uExp;
+  m_iEvolveId(message.evolveId);
+  m_iLvAwaken = message.lvAwaken;
+  m_iFlagAwaken = message.flagAwaken;
+  uSkyDestinyLv = message.uSkyDestinyLv;
+  uSkyDestinyExp = message.uSkyDestinyExp;
+  m_ArtifactLv = message.lvArtifact;
+}
 
 void CardPoolDT::m_iEvolveId(int id) {
   evolveId_ = id;

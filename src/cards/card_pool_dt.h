@@ -11,6 +11,7 @@ struct CardEvolveDT;
 struct CardTalentDT;
 struct CardFateDataDT;
 struct FashionableDressDT;
+struct SC_CardInit;
 struct TacticalDT;
 
 // A fate of the hero's, and whether those that it asks for are with him.
@@ -24,6 +25,7 @@ struct CardPoolDT : OwnedDT<CardDT> {
   CardPoolDT() : OwnedDT(tables().m_CardSC) {}
   const CardDT* m_CardDT() const { return m_Row(); }
   bool isLeader() const { return m_CardDT()->iCardType == CardDT::kLeader; }
+  void f_UpdateInfo(const SC_CardInit& message);
 
   int m_iLv = 1, m_iExp = 0;
   int m_iLvAwaken = 0;

@@ -15,16 +15,6 @@ void EquipPool::RegSocketMessage() {
   game.f_RegMessage(SocketCommand::SC_EquipCostHistory, this, &EquipPool::onCost);
 }
 
-void EquipPool::f_Read(EquipPoolDT& equip, const SC_EquipInfo& message) {
-  equip.m_iTempleteId(message.tempId);
-  equip.m_lvIntensify = message.lvIntensify;
-  equip.m_lvRefine = message.lvRefine;
-  equip.m_iexpRefine = message.expRefine;
-  equip.m_sstars = message.stars;
-  equip.m_sexpStars = message.expStars;
-  equip.m_slucky = message.lucky;
-}
-
 void EquipPool::f_ListChanged() {
   pools().m_TeamPool->f_Relink();
 }

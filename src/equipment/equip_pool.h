@@ -29,7 +29,9 @@ class EquipPool : public OwnedPool<EquipPoolDT, SC_EquipInfo> {
   const SC_EquipCostHistory& m_EquipCostHistory() const { return cost_; }
 
  private:
-  void f_Read(EquipPoolDT& equip, const SC_EquipInfo& message) override;
+  void f_Read(EquipPoolDT& equip, const SC_EquipInfo& message) override {
+    equip.f_UpdateInfo(message);
+  }
   void f_ListChanged() override;
   void onIntensified(const SC_EquipIntensify& result) { intensified_ = result; }
   void onCost(const SC_EquipCostHistory& cost) { cost_ = cost; }

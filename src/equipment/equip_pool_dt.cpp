@@ -1,5 +1,6 @@
 #include "equipment/equip_pool_dt.h"
 
+#include "net/messages/goods.h"
 #include "playerdata/role_property_tools.h"
 #include "tables/equip_consume.h"
 #include "tables/equip_intensify_consume.h"
@@ -13,6 +14,16 @@ constexpr int kOrange = 5, kRed = 6;
 constexpr int kLuckStep = 150, kRateOfAStep = 500;
 
 }  // namespace
+
+void EquipPoolDT::f_UpdateInfo(const SC_EquipInfo& message) {
+  m_iTempleteId(message.tempId);
+  m_lvIntensify = message.lvIntensify;
+  m_lvRefine = message.lvRefine;
+  m_iexpRefine = message.expRefine;
+  m_sstars = message.stars;
+  m_sexpStars = message.expStars;
+  m_slucky = message.lucky;
+}
 
 int EquipPoolDT::f_GetEquipIntenCon(int levels) const {
   int money = 0;

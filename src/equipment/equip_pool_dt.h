@@ -6,10 +6,12 @@
 #include "tables/equip.h"
 
 struct EquipUpStarDT;
+struct SC_EquipInfo;
 
 struct EquipPoolDT : OwnedDT<EquipDT> {
   EquipPoolDT() : OwnedDT(tables().m_EquipSC) {}
   const EquipDT* m_EquipDT() const { return m_Row(); }
+  void f_UpdateInfo(const SC_EquipInfo& message);
 
   int m_lvIntensify = 0;
   int m_lvRefine = 0, m_iexpRefine = 0;

@@ -7,14 +7,6 @@ TreasurePool::TreasurePool()
     : OwnedPool(EM_ResourceType::Treasure, SocketCommand::SC_TreasureInfo,
                 SocketCommand::SC_TreasureRemove) {}
 
-void TreasurePool::f_Read(TreasurePoolDT& treasure, const SC_TreasureInfo& message) {
-  treasure.m_iTempleteId(message.tempId);
-  treasure.m_iNum = message.Num;
-  treasure.m_lvIntensify = message.lvIntensify;
-  treasure.m_ExpIntensify = message.expIntensify;
-  treasure.m_lvRefine = message.lvRefine;
-}
-
 void TreasurePool::f_ListChanged() {
   pools().m_TeamPool->f_Relink();
 }

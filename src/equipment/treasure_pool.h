@@ -24,6 +24,8 @@ class TreasurePool : public OwnedPool<TreasurePoolDT, SC_TreasureInfo> {
   void f_Refine(int64_t id, SocketCallbackDT callbacks);
 
  private:
-  void f_Read(TreasurePoolDT& treasure, const SC_TreasureInfo& message) override;
+  void f_Read(TreasurePoolDT& treasure, const SC_TreasureInfo& message) override {
+    treasure.f_UpdateInfo(message);
+  }
   void f_ListChanged() override;
 };

@@ -1,5 +1,6 @@
 #include "equipment/treasure_pool_dt.h"
 
+#include "net/messages/goods.h"
 #include "playerdata/role_property_tools.h"
 #include "tables/treasure_refine_consume.h"
 #include "tables/treasure_up_consume.h"
@@ -9,6 +10,14 @@ namespace {
 constexpr int kLevelsOfATreasure = 100;  // ids that belong to one treasure
 
 }  // namespace
+
+void TreasurePoolDT::f_UpdateInfo(const SC_TreasureInfo& message) {
+  m_iTempleteId(message.tempId);
+  m_iNum = message.Num;
+  m_lvIntensify = message.lvIntensify;
+  m_ExpIntensify = message.expIntensify;
+  m_lvRefine = message.lvRefine;
+}
 
 std::array<int, 2> TreasurePoolDT::f_GetTreasurePro() const {
   using RolePropertyTools::CalculatePropertyStartLv1;

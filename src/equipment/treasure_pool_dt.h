@@ -5,12 +5,14 @@
 #include "tables/base/sc_pool.h"
 #include "tables/treasure.h"
 
+struct SC_TreasureInfo;
 struct TreasureRefineConsumeDT;
 struct TreasureUpConsumeDT;
 
 struct TreasurePoolDT : OwnedDT<TreasureDT> {
   TreasurePoolDT() : OwnedDT(tables().m_TreasureSC) {}
   const TreasureDT* m_TreasureDT() const { return m_Row(); }
+  void f_UpdateInfo(const SC_TreasureInfo& message);
 
   int m_lvIntensify = 1, m_ExpIntensify = 0;
   int m_lvRefine = 0;

@@ -23,7 +23,8 @@ auto isAmong(const Pieces& pieces) {
 }
 
 // One of the pieces is enough; treasures and companions have to be there together.
-bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place, const TeamPool& team) {
+bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place,
+                 const std::function<bool(int)>& isThere) {
   const std::vector<int> wanted = idsOf(fate.szGoodsId);
   switch (static_cast<EM_ResourceType>(fate.iGoodsType)) {
     case EM_ResourceType::Equip:
@@ -31,7 +32,7 @@ bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place, const Team
     case EM_ResourceType::Treasure:
       return std::ranges::all_of(wanted, isAmong(place.m_aTreamPoolDT));
     case EM_ResourceType::Card:
-      return std::ranges::all_of(wanted, [&](int id) { return team.f_CheckHaveCardForTemp(id); });
+      return std::ranges::all_of(wanted, isThere);
     default:
       MessageBox::ASSERT("非法的缘分类型类型 {0}", fate.iGoodsType);
       return false;
@@ -41,13 +42,13 @@ bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place, const Team
 }  // namespace
 
 std::vector<CardFate> f_GetCardFates(int templateId, const TeamPoolDT* place,
-                                     const TeamPool& team) {
+                                     const std::function<bool(int)>& isThere) {
   std::vector<CardFate> fates;
   const CardFateDT* row = tables().m_CardFateSC.f_GetSC(templateId);
   if (!row) return fates;
   for (const int id : idsOf(row->szFateId)) {
     if (const CardFateDataDT* fate = tables().m_CardFateDataSC.f_GetSC(id))
-      fates.push_back({fate, place && isFulfilled(*fate, *place, team)});
+      fates.push_back({fate, place && isFulfilled(*fate, *place, isThere)});
   }
   return fates;
 }

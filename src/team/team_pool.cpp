@@ -176,8 +176,8 @@ int TeamPool::f_GetMasterLevel(EM_Master master, EM_FormationPos position) const
 }
 
 void TeamPool::f_UpdateCardFate(CardPoolDT& card) const {
-  card.m_aFateList =
-      f_GetCardFates(card.m_iTempleteId(), f_GetTeamPoolDTForCard(card.iId()).get(), *this);
+  card.m_aFateList = f_GetCardFates(card.m_iTempleteId(), f_GetTeamPoolDTForCard(card.iId()).get(),
+                                    [this](int kind) { return f_CheckHaveCardForTemp(kind); });
 }
 
 // --- Requests ---

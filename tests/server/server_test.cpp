@@ -3,6 +3,8 @@
 
 #include <thread>
 
+#include "framework/util/zip_tools.h"
+#include "net/messages/battle.h"
 #include "net/messages/friends.h"
 #include "net/messages/goods.h"
 #include "net/messages/result_codes.h"
@@ -246,6 +248,40 @@ TEST_F(ServerTest, MisbehavesOnRequest) {
   third.await(PING_Reps);
   server.dropLines();
   EXPECT_FALSE(third.receive());
+}
+
+// The whole record can be read, before anything tells how the fight ended.
+TEST_F(ServerTest, FightsForAStage) {
+  enter(client, "tiger");
+  CreateSocketBuf stage;
+  stage.f_Add(10101);
+  client.send(CS_DungeonChallenge, stage);
+
+  const Packet fight = client.await(SC_FightRet);
+  const MessageBody body = cutBody(RouteMode::Buffer1, 1, fight.body);
+  const Bytes record = ZipTools::ccUnCompressRaw(body.bytes, body.values[0]);
+  ReadBuf read;
+  read.f_Save(record, static_cast<int>(record.size()));
+  for (int slot = 0; slot < 12; ++slot) {
+    const auto role = read.f_ReadObj<stRoleInfor>();
+    EXPECT_EQ(role->m_iId > 0, slot == 0 || (slot > 5 && slot < 9)) << slot;
+  }
+  const int turns = read.f_ReadObj<stFightInfor>()->iMaxTurn;
+  for (int turn = 1; turn <= turns; ++turn) {
+    const auto head = read.f_ReadObj<stTurnInfor>();
+    EXPECT_EQ(head->m_iCurTurns, turn);
+    for (int i = 0; i < head->iAttacks; ++i)
+      for (int hits = read.f_ReadObj<stAttackInfor>()->iHits; hits > 0; --hits)
+        EXPECT_TRUE(read.f_ReadObj<stBeAttackInfor>());
+  }
+  EXPECT_FALSE(read.f_ReadObj<basicNode1>());
+
+  std::vector<int32_t> told = client.commandsUntil(SC_DungeonFinish);
+  const std::vector<int32_t> last(told.end() - 4, told.end());
+  EXPECT_EQ(last,
+            (std::vector<int32_t>{CommandId(SC_RandAward), CommandId(SC_DungeonTollgate),
+                                  CommandId(SC_DungeonChapter), CommandId(SC_DungeonFinish)}));
+  EXPECT_EQ(client.resultOf(CS_DungeonChallenge), OR_Succeed);
 }
 
 }  // namespace

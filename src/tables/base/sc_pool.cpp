@@ -15,6 +15,7 @@
 #include "tables/award.h"
 #include "tables/award_centre.h"
 #include "tables/base/table_text.h"
+#include "tables/base/tables_in_use.h"
 #include "tables/base_goods.h"
 #include "tables/battle_feat_shop.h"
 #include "tables/battle_formations.h"
@@ -184,7 +185,19 @@ void SC_Pool::loadBlocks(std::string_view text) {
   }
 }
 
+namespace {
+
+thread_local SC_Pool* inUse = nullptr;
+
+}  // namespace
+
 SC_Pool& tables() {
   static SC_Pool& pool = *new SC_Pool;  // never destroyed: rows outlive whoever points at them
-  return pool;
+  return inUse ? *inUse : pool;
+}
+
+TablesInUse::TablesInUse(SC_Pool& pool) : before_(std::exchange(inUse, &pool)) {}
+
+TablesInUse::~TablesInUse() {
+  inUse = before_;
 }

@@ -1,0 +1,158 @@
+#include "server/fight/side.h"
+
+#include <set>
+
+#include "framework/util/math.h"
+#include "legion/legion_skill_pool.h"
+#include "net/messages/goods.h"
+#include "playerdata/property_gain.h"
+#include "playerdata/role_property_tools.h"
+#include "server/game_data.h"
+#include "tables/base/tables_in_use.h"
+#include "tables/fashionable_dress.h"
+#include "tables/legion_skill.h"
+#include "tables/magic.h"
+#include "tables/monster.h"
+#include "team/card_fate.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kHeroOfAPlayer = 1;  // m_iRoleType
+constexpr int kFirstAnger = 2;     // of heroes; monsters bring their own
+constexpr int kAwakened = 30;      // of 60 levels
+
+using Cards = std::vector<std::shared_ptr<CardPoolDT>>;
+
+// What a player owns, as his client knows it; null when he does not.
+template <class Owned, class Message>
+std::shared_ptr<Owned> owned(const Player& player, int64_t id) {
+  const std::optional<Message> message = player.find<Message>(id);
+  if (!message) return nullptr;
+  auto one = std::make_shared<Owned>();
+  one->iId(id);
+  one->f_UpdateInfo(*message);
+  return one;
+}
+
+std::shared_ptr<CardPoolDT> cardOf(const Player& player, int64_t id) {
+  auto card = owned<CardPoolDT, SC_CardInit>(player, id);
+  for (const SC_FashionInfo& dress : player.all<SC_FashionInfo>())
+    if (card && dress.equiperId == id)
+      card->m_FashionableDressDT = tables().m_FashionableDressSC.f_GetSC(dress.tempId);
+  return card;
+}
+
+TeamPoolDT placeOf(const Player& player, const SC_FormationInfo& entry) {
+  TeamPoolDT place;
+  place.m_CardPoolDT = cardOf(player, entry.cardId);
+  const int64_t* id = entry.equipId.data();
+  for (auto& equip : place.m_aEquipPoolDT) equip = owned<EquipPoolDT, SC_EquipInfo>(player, *id++);
+  for (auto& treasure : place.m_aTreamPoolDT)
+    treasure = owned<TreasurePoolDT, SC_TreasureInfo>(player, *id++);
+  return place;
+}
+
+// What kinds of heroes fight or reinforce.
+std::set<int> kindsIn(const Player& player) {
+  const auto reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
+  std::set<int64_t> cards(reinforcements.cardId.begin(), reinforcements.cardId.end());
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) cards.insert(entry.cardId);
+  std::set<int> kinds;
+  for (const SC_CardInit& card : player.all<SC_CardInit>())
+    if (cards.contains(card.id)) kinds.insert(card.tempId);
+  return kinds;
+}
+
+RoleProperty legionSkills(const Player& player) {
+  RoleProperty property;
+  for (const auto& [skill, level] : player.all<SC_LegionPersionSkillInfo>())
+    if (const LegionSkillDT* row = LegionSkillPool::f_GetLegionSkillDT(skill, level))
+      addGains(property, {{row->iBuffID, row->iBuffCount}});
+  property.f_AddHp(property.f_GetProperty(EM_RoleProperty::Hp));
+  return property;
+}
+
+std::array<const MagicDT*, 4> skillsOf(std::string_view ids) {
+  std::array<const MagicDT*, 4> skills{};
+  for (std::size_t slot = 0; const int id : ccMath::f_String2ArrayInt(ids, ";"))
+    if (slot < skills.size()) skills[slot++] = gameData().m_MagicSC.f_GetSC(id);
+  return skills;
+}
+
+}  // namespace
+
+Fighter hero(int card, int place, const RoleProperty& property) {
+  const CardDT& row = *gameData().m_CardSC.f_GetSC(card);
+  Fighter hero{.role = {.m_iRoleType = kHeroOfAPlayer, .m_iTempId = card, .m_iPos = place},
+               .property = property,
+               .model = row.iStatelId1,
+               .skills = skillsOf(row.szModelMagic1)};
+  RolePropertyTools::f_UpdateAddProperty(hero.property);
+  hero.role.m_iMaxHp = hero.property.f_GetHp();
+  hero.property.f_AddProperty(EM_RoleProperty::Anger, kFirstAnger);
+  return hero;
+}
+
+Side lineUp(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::map<int, TeamPoolDT> places;
+  Cards cards;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
+    TeamPoolDT place = placeOf(player, entry);
+    if (!place.m_CardPoolDT || !place.m_CardPoolDT->isKnown()) continue;
+    cards.push_back(place.m_CardPoolDT);
+    places.emplace(entry.eFormationPos, std::move(place));
+  }
+  const std::set<int> kinds = kindsIn(player);
+  for (const auto& [position, place] : places) {
+    CardPoolDT& card = *place.m_CardPoolDT;
+    card.m_aFateList = f_GetCardFates(card.m_iTempleteId(), &place,
+                                      [&](int kind) { return kinds.contains(kind); });
+  }
+
+  const int destiny = player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id;
+  const RoleProperty skills = legionSkills(player);
+  const auto propertyOf = [&](const TeamPoolDT& place) {
+    return RolePropertyTools::f_Disp(*place.m_CardPoolDT, place.m_aEquipPoolDT, destiny,
+                                     place.m_aTreamPoolDT, cards, {.legionSkills = false}) +=
+           skills;
+  };
+  // What heroes give to each other is known after everyone was summed once.
+  for (const auto& [position, place] : places) propertyOf(place);
+
+  Side side;
+  const auto array =
+      player.find<SC_ClothArrayInfo>().value_or(SC_ClothArrayInfo{{0, 1, 2, 3, 4, 5}});
+  for (int at = 0; const uint8_t position : array.eClothArrayTeamPoolID) {
+    const auto place = places.find(position);
+    if (place != places.end()) {
+      const CardPoolDT& card = *place->second.m_CardPoolDT;
+      Fighter& fighter =
+          side.emplace_back(hero(card.m_iTempleteId(), at, propertyOf(place->second)));
+      fighter.role.m_iId = card.iId();
+      fighter.isAwakened = card.m_iLvAwaken >= kAwakened;
+      if (card.m_FashionableDressDT)
+        fighter.role.m_iFanshionDressId = card.m_FashionableDressDT->iId;
+    }
+    ++at;
+  }
+  return side;
+}
+
+Side monsters(const std::vector<int>& ids) {
+  Side side;
+  for (int place = 0; const int id : ids) {
+    if (const MonsterDT* row = gameData().m_MonsterSC.f_GetSC(id)) {
+      side.push_back({.role = {.m_iTempId = id, .m_iPos = place, .m_iMaxHp = row->iHp},
+                      .property = RolePropertyTools::f_DispNpc(*row),
+                      .model = row->iStatelId1,
+                      .skills = skillsOf(row->szModelMagic)});
+    }
+    ++place;
+  }
+  return side;
+}
+
+}  // namespace server

@@ -1,0 +1,31 @@
+// Those who fight on one side, with all that counts for them.
+#pragma once
+
+#include <array>
+#include <vector>
+
+#include "net/messages/battle.h"
+#include "playerdata/role_property.h"
+#include "server/player.h"
+
+struct MagicDT;
+
+namespace server {
+
+struct Fighter {
+  stRoleInfor role;       // his place, his look, and the hit points that he begins with
+  RoleProperty property;  // everything else
+  int model = 0;          // row of the role-model table
+  std::array<const MagicDT*, 4> skills{};
+  bool isAwakened = false;  // far enough for the greatest form of his joint skill
+};
+using Side = std::vector<Fighter>;
+
+// A player's heroes as they stand, with all that he has raised.
+Side lineUp(const Player& player);
+// Rows of the monster table by their places; 0 = nobody stands there.
+Side monsters(const std::vector<int>& ids);
+// A hero who belongs to nobody, with these attributes.
+Fighter hero(int card, int place, const RoleProperty& property);
+
+}  // namespace server
