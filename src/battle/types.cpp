@@ -1,9 +1,26 @@
 #include "battle/types.h"
 
+#include "battle/record/battle_data_pool.h"
+#include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
+#include "boot/moments.h"
+#include "boot/static_value.h"
 #include "engine/scene/component_type.h"
+#include "playerdata/data_pool.h"
 
 void registerBattleTypes(ComponentTypes& types) {
   types.add<BattleFinishPage>("BattleFinishPage");
+  types.add<BattleManager>("BattleManager");
+  types.add<BattleMaskBG>("BattleMaskBG");
+  types.add<BattlePop>("BattlePop");
+  types.add<CharActionController>("CharActionController");
+  types.add<HpMpPanel>("HpMpPanel");
   types.add<LoseWays>("LoseWays");
+  types.add<RoleControl>("RoleControl");
+  types.add<TextControl>("TextControl");
+  // A fight that the player has left is not shown in the next one's place.
+  moments().sceneEnds.push_back([] {
+    if (staticValue().m_curScene != EM_Scene::BattleMain && pools().m_BattleDataPool)
+      pools().m_BattleDataPool->f_Reset();
+  });
 }

@@ -1,6 +1,7 @@
 // Makes the pools, in an order on which they rely.
 #include "playerdata/data_pool.h"
 
+#include "battle/record/battle_data_pool.h"
 #include "boot/moments.h"
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
@@ -62,6 +63,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_AwakenEquipPool);
   make(all.m_GeneralPlayerPool);
   make(all.m_BattleFormPool);
+  make(all.m_BattleDataPool);
   make(all.m_GrabTreasurePool);
   make(all.m_GameNoticePool);
   make(all.m_FanshionableDressPool);

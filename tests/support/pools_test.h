@@ -15,10 +15,11 @@ struct PoolsTest : AppTest {
     Data_Pool::f_InitPool();
   }
 
+  void push(CommandId command, const Bytes& body) { socketOf(command).route(command, body); }
   // Sends one record, or a list of them with its kind of change.
   template <SockBaseDT Record>
   void push(CommandId command, const Record& record) {
-    socketOf(command).route(command, messageBody(command, record));
+    push(command, messageBody(command, record));
   }
   template <SockBaseDT Record>
   void push(CommandId command, const std::vector<Record>& records,

@@ -41,7 +41,7 @@ struct SC_GrabTreasureNode {
 static_assert(wireSize<SC_GrabTreasureNode> == 9);
 
 // When a hit of a fight's record is shown, and what of it.
-enum class EM_AttackType : uint8_t {
+enum EM_AttackType : uint8_t {
   eBase,             // the blow of the skill
   eExt,              // never shown by itself
   eRoleBeginEffect,  // buffs, as the attack begins

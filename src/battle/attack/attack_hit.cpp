@@ -1,0 +1,72 @@
+#include "battle/attack/attack_hit.h"
+
+#include "battle/attack/magic_control.h"
+#include "battle/replay/battle_manager.h"
+#include "battle/units/role_control.h"
+#include "boot/resource_manager.h"
+#include "framework/util/message_box.h"
+
+namespace {
+
+constexpr int kWholeHit = 10;         // tenths
+constexpr int kNotDivided = 9999999;  // a hit that each piece shows in full
+
+void dispHarm(const stBeAttackInfor& hit, int share) {
+  const Handle<RoleControl> target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId);
+  if (!target || (hit.m_iHp == 0 && share != kWholeHit)) return;
+  const bool isWhole = share == kWholeHit || hit.m_iHp == kNotDivided;
+  const auto part = static_cast<int>(int64_t{share} * hit.m_iHp / kWholeHit);
+  target->f_BeAttack(isWhole ? hit.m_iHp : part, hit.m_iCirt, false);
+}
+
+}  // namespace
+
+void AttackH::f_Enter(const Arg&) {
+  iCreateMaggicBallNum_ = iDoHarmMagicBallNum_ = 0;
+  const auto hits = baseHits();
+  if (attack().m_iTrajectoryH < 1) {
+    f_RoleDispHarm();
+  } else if (attack().m_iMagicType == RoleAttack::kOneEffectForAll) {
+    if (!hits.empty()) createEffect(hits.back());
+  } else {
+    for (const Hit& hit : hits) iCreateMaggicBallNum_ += createEffect(hit);
+  }
+}
+
+std::vector<stBeAttackInfor> AttackH::baseHits() const {
+  std::vector<Hit> hits = attack().m_aData;
+  std::erase_if(hits, [](const Hit& hit) {
+    return hit.m_iIsBaseAttack != static_cast<uint8_t>(EM_AttackType::eBase);
+  });
+  return hits;
+}
+
+// On the unit that is hit; false when there is none.
+bool AttackH::createEffect(const Hit& hit) {
+  const Handle<RoleControl> target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId);
+  if (!target) return false;
+  const Handle<Node> effect = resources().f_CreateMagic(attack().m_iTrajectoryH);
+  if (!effect) {
+    MessageBox::ASSERT("无此命中效果 {0}", attack().m_iTrajectoryH);
+    return false;
+  }
+  const Vec3 place = target->node().worldPosition();
+  const bool comesFromRight = role().node().worldPosition().x > place.x;
+  effect->rotation({0, comesFromRight ? 0.0F : 180.0F, 0});
+  effect->getOrAdd<MagicControl>().f_Create(place,
+                                            {&attacks_, [this, hit] { CallBack_MagicHarm(hit); }});
+  return true;
+}
+
+void AttackH::f_RoleDispHarm() {
+  const int share = attacks_.f_GetRoleAttack()->f_GetCurHarmPercent(true);
+  for (const Hit& hit : baseHits()) dispHarm(hit, share);
+}
+
+// All of them show the same piece; the next one follows when the last has shown it.
+void AttackH::CallBack_MagicHarm(const Hit& hit) {
+  if (attack().m_iMagicType == RoleAttack::kOneEffectForAll) return f_RoleDispHarm();
+  const bool isLast = ++iDoHarmMagicBallNum_ == iCreateMaggicBallNum_;
+  if (isLast) iDoHarmMagicBallNum_ = 0;
+  dispHarm(hit, attacks_.f_GetRoleAttack()->f_GetCurHarmPercent(isLast));
+}

@@ -1,0 +1,40 @@
+#include "battle/record/role_attack.h"
+
+#include "framework/util/message_box.h"
+
+namespace {
+
+// By the number of segments; tenths of a hit.
+const std::vector<int> kHarmPercents[] = {
+    {10},
+    {4, 6},
+    {2, 3, 5},
+    {1, 2, 3, 4},
+    {1, 1, 2, 2, 4},
+    {1, 1, 1, 2, 2, 3},
+    {1, 1, 1, 1, 1, 2, 3},
+    {1, 1, 1, 1, 1, 1, 2, 2},
+    {1, 1, 1, 1, 1, 1, 1, 1, 2},
+    {1, 1, 1, 1, 1, 1, 1, 1, 1, 1},
+};
+
+}  // namespace
+
+bool RoleAttack::CreateHarmData() {
+  if (m_iMaxHarmNum == 0) m_iMaxHarmNum = 1;
+  curHarmNum_ = 0;
+  harmPercent_ = {};
+  if (m_iMaxHarmNum < 1 || m_iMaxHarmNum > std::ssize(kHarmPercents)) return false;
+  harmPercent_ = kHarmPercents[m_iMaxHarmNum - 1];
+  return true;
+}
+
+int RoleAttack::f_GetCurHarmPercent(bool bAutoAdd) {
+  if (f_CheckIsEnd()) {
+    MessageBox::ASSERT("超过伤害段伤害 {0}", m_iMagicId);
+    return 0;
+  }
+  const int share = harmPercent_[curHarmNum_];
+  if (bAutoAdd) ++curHarmNum_;
+  return share;
+}

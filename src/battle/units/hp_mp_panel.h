@@ -1,0 +1,43 @@
+// What floats over a unit: its hit points, its anger, and the numbers of each blow.
+#pragma once
+
+#include <vector>
+
+#include "battle/units/text_control.h"
+#include "engine/scene/node.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/slider.h"
+#include "net/messages/battle.h"
+
+enum class EM_BattleMpType { Default, Add, Lost };
+
+class HpMpPanel : public Component {
+ public:
+  void f_Reset();
+  void f_InitHp(float fraction) { m_HPPanel->value(fraction); }
+  // A blow, or with 0 and eHit_Miss one that went astray. noText: the bars alone.
+  void f_LostHp(int hp, float fraction, int result, bool noText);
+  void f_AddHp(int hp, float fraction, bool noText);
+  void f_Mp(int anger, int change, EM_BattleMpType type);
+  int f_GetMp() const { return iMp_; }
+  void f_SetEvoLevel(int level);
+
+  // Just above the figure that it belongs to.
+  void f_SetDepthForAttack(int depth) { sortingOrder(depth + 101); }
+  void f_SetDepthForBeAttack(int depth) { sortingOrder(depth + 91); }
+  void f_SetDepthForOther(int depth) { sortingOrder(depth + 51); }
+
+  Handle<Slider> m_HPPanel;
+  Handle<Tween> m_HPAlph;  // the bar behind it, which follows slowly
+  std::vector<Handle<Node>> m_aMPObj;
+  Handle<Label> m_MPText, m_EvoLevelText;
+  Handle<TextControl> m_HpText, m_Critrcal, m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum;
+  FIELDS(m_HPPanel, m_HPAlph, m_aMPObj, m_MPText, m_EvoLevelText, m_HpText, m_Critrcal,
+         m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum)
+
+ private:
+  void followSlowly(float fraction);
+  void sortingOrder(int order) { node().get<Panel>()->sortingOrder(order); }
+
+  int iMp_ = 0;
+};

@@ -1,0 +1,185 @@
+#include "battle/units/role_control.h"
+
+#include "boot/resource_manager.h"
+#include "cards/card_pool.h"
+#include "engine/scene/world.h"
+#include "framework/events/time_event.h"
+#include "framework/game/events.h"
+#include "framework/game/glo_data.h"
+#include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
+#include "tables/role_model.h"
+
+namespace {
+
+constexpr int64_t kDeadHp = -99999;
+constexpr double kTick = 0.1;      // seconds
+constexpr float kFieldUnit = 440;  // what heights over the field are measured in
+
+// The places stand in lines of three, the last of which is nearest to who watches.
+int f_GetFormationPosDepth(int place) {
+  return place % 3;
+}
+
+int evolveLevelOf(int64_t cardId) {
+  const auto card = pools().m_CardPool ? pools().m_CardPool->f_GetForId(cardId) : nullptr;
+  return card ? card->m_iEvolveLv() : 0;
+}
+
+}  // namespace
+
+void RoleControl::f_Create(RoleControlDT data, const Handle<Node>& model, Vec3 Pos) {
+  data_ = std::move(data);
+  data_.m_iHp = data_.m_iMaxHp;
+  home_ = Pos;
+  node().worldPosition(Pos);
+  const bool looksRight = data_.m_EM_Factions == EM_Factions::ePlayer_A;
+  node().rotation({0, looksRight ? 180.0F : 0.0F, 0});
+  model->parent(node());
+  model->resetPlace();
+  model->siblingIndex(0);  // buffs surround it
+  bufs_.emplace(m_BufParent);
+  attacks_.emplace(*this);
+  action_ = node().get<CharActionController>();
+  action_->f_Init(model->get<Figure>(), {this, [this](const std::string& event) {
+                                           if (!paused_) attacks_->Callback_Event(event);
+                                         }});
+  gameEvents().f_AddListener(MessageDef::PAUSEGAME, {this, [this] { paused_ = true; }});
+  gameEvents().f_AddListener(MessageDef::RESUMEGAME, {this, [this] { paused_ = false; }});
+  attacks_->f_Change(EM_AttackState::AttackWait);
+}
+
+void RoleControl::f_Destory() {
+  resources().f_DestorySD(f_GetModel());
+  if (hpMpPanel_) hpMpPanel_->node().destroy();
+  node().destroy();
+}
+
+void RoleControl::onFrame() {
+  if (!paused_) attacks_->f_Update();
+}
+
+int RoleControl::f_GetModelId() const {
+  return data_.m_RoleModelDT->iId;
+}
+
+Handle<Node> RoleControl::f_GetModel() const {
+  return &action_->f_GetFigure()->node();
+}
+
+float RoleControl::f_GetTimeScale() const {
+  return action_->f_GetFigure()->speed();
+}
+
+void RoleControl::f_Attacking(std::shared_ptr<RoleAttack> attack, Callback<> ended) {
+  bufs_->f_ForcesRemoveType5();
+  attacks_->f_Attacking(std::move(attack), std::move(ended));
+}
+
+void RoleControl::f_GoHome() {
+  node().worldPosition(home_);
+}
+
+void RoleControl::f_Stand() {
+  if (attacks_->isWaiting())
+    action_->f_PlayStand();
+  else
+    MessageBox::DEBUG("攻击未结束，暂停改变状态");
+}
+
+// --- Hits ---
+
+void RoleControl::f_BeAttack(int iHp, int iCriticalHit, bool bIsLastTurn) {
+  if (f_CheckIsDie()) return;
+  if (!hpMpPanel_) f_ShowHpPanel();
+  const bool flinches = !bIsLastTurn && attacks_->isWaiting();
+  if (iCriticalHit == eHit_Fatal) {
+    if (flinches) action_->f_PlayBeAttack();
+    hpMpPanel_->f_LostHp(iHp, 0, eHit_Fatal, bIsLastTurn);
+    data_.m_iHp = kDeadHp;
+    ccTimeEvent::GetInstance().f_RegEvent(kTick, false, {},
+                                          {this, &RoleControl::Callback_StartDie});
+  } else if (iHp == 0 && iCriticalHit == eHit_Miss) {
+    hpMpPanel_->f_LostHp(0, 0, eHit_Miss, bIsLastTurn);
+  } else if (iHp > 0) {
+    data_.m_iHp += iHp;
+    hpMpPanel_->f_AddHp(iHp, hpShare(), bIsLastTurn);
+  } else {
+    if (flinches) action_->f_PlayBeAttack();
+    data_.m_iHp = std::max<int64_t>(data_.m_iHp + iHp, 1);
+    hpMpPanel_->f_LostHp(iHp, hpShare(), iCriticalHit, bIsLastTurn);
+  }
+}
+
+float RoleControl::hpShare() const {
+  return data_.m_iMaxHp > 0 ? static_cast<float>(data_.m_iHp) / static_cast<float>(data_.m_iMaxHp)
+                            : 0;
+}
+
+void RoleControl::Callback_StartDie() {
+  attacks_->f_Leave();
+  dieTimeEvent_ =
+      ccTimeEvent::GetInstance().f_RegEvent(kTick, true, {}, {this, &RoleControl::DieMv});
+  action_->timeScale(1);
+  action_->f_PlayDead();
+}
+
+void RoleControl::DieMv() {
+  constexpr float kFade = 0.2F;  // a tick
+  f_SetAlpha(std::max(dieAlpha_, 0.0F));
+  if (dieAlpha_ > 0) {
+    dieAlpha_ -= kFade;
+    return;
+  }
+  ccTimeEvent::GetInstance().f_UnRegEvent(dieTimeEvent_);
+  attacks_->f_Leave();  // it may have had another attack meanwhile
+  f_Destory();
+}
+
+// --- What floats over it, and who lies above whom ---
+
+HpMpPanel& RoleControl::hpMpPanel() {
+  if (hpMpPanel_) return *hpMpPanel_;
+  const Handle<Node> panel =
+      world().create("UI/UIPrefab/BattleScene/HP", *world().find("HPPanel"), node().name());
+  panel->worldPosition(home_ + Vec3(0, gloData().glo_fHpHeight * kFieldUnit));
+  panel->active(false);
+  hpMpPanel_ = panel->get<HpMpPanel>();
+  hpMpPanel_->f_Reset();
+  hpMpPanel_->f_SetEvoLevel(evolveLevelOf(m_iId()));
+  f_SetDepthForOther();
+  return *hpMpPanel_;
+}
+
+void RoleControl::f_UnShowHpPanel() {
+  if (hpMpPanel_) hpMpPanel_->node().active(false);
+}
+
+void RoleControl::f_SetMP(int anger, int change, EM_BattleMpType type) {
+  hpMpPanel().f_Mp(anger, change, type);
+  hpMpPanel().f_InitHp(hpShare());
+}
+
+void RoleControl::f_UpdateBuf(int iBufEffect) {
+  if (!f_CheckIsDie()) bufs_->f_UpdateBuf(iBufEffect);
+}
+
+void RoleControl::f_SetDepthForOther() {
+  const int depth = f_GetFormationPosDepth(data_.m_EM_FormationPos);
+  if (hpMpPanel_) hpMpPanel_->f_SetDepthForOther(depth);
+  action_->f_SetDepthForOther(depth);
+  bufs_->f_UpdateDepth(action_->f_GetDepth());
+}
+
+void RoleControl::f_SetDepthForAttack() {
+  if (hpMpPanel_) hpMpPanel_->f_SetDepthForAttack(f_GetFormationPosDepth(data_.m_EM_FormationPos));
+  action_->f_SetDepthForAttack();
+  bufs_->f_UpdateDepth(action_->f_GetDepth());
+}
+
+void RoleControl::f_SetDepthForBeAttack() {
+  const int depth = f_GetFormationPosDepth(data_.m_EM_FormationPos);
+  if (hpMpPanel_) hpMpPanel_->f_SetDepthForBeAttack(depth);
+  action_->f_SetDepthForBeAttack(depth);
+  bufs_->f_UpdateDepth(action_->f_GetDepth());
+}
