@@ -10,6 +10,7 @@ class BufControll {
  public:
   static constexpr int kNoBuf = -99;
 
+  BufControll() = default;
   // The effects stand below this object.
   explicit BufControll(Handle<Node> holder) : holder_(std::move(holder)) {}
 

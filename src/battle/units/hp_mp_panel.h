@@ -22,10 +22,7 @@ class HpMpPanel : public Component {
   int f_GetMp() const { return iMp_; }
   void f_SetEvoLevel(int level);
 
-  // Just above the figure that it belongs to.
-  void f_SetDepthForAttack(int depth) { sortingOrder(depth + 101); }
-  void f_SetDepthForBeAttack(int depth) { sortingOrder(depth + 91); }
-  void f_SetDepthForOther(int depth) { sortingOrder(depth + 51); }
+  void sortingOrder(int order) { node().get<Panel>()->sortingOrder(order); }
 
   Handle<Slider> m_HPPanel;
   Handle<Tween> m_HPAlph;  // the bar behind it, which follows slowly
@@ -37,7 +34,6 @@ class HpMpPanel : public Component {
 
  private:
   void followSlowly(float fraction);
-  void sortingOrder(int order) { node().get<Panel>()->sortingOrder(order); }
 
   int iMp_ = 0;
 };

@@ -14,12 +14,7 @@ namespace {
 
 constexpr int64_t kDeadHp = -99999;
 constexpr double kTick = 0.1;      // seconds
-constexpr float kFieldUnit = 440;  // what heights over the field are measured in
-
-// The places stand in lines of three, the last of which is nearest to who watches.
-int f_GetFormationPosDepth(int place) {
-  return place % 3;
-}
+constexpr float kFieldUnit = 500;  // what heights over the field are measured in
 
 int evolveLevelOf(int64_t cardId) {
   const auto card = pools().m_CardPool ? pools().m_CardPool->f_GetForId(cardId) : nullptr;
@@ -38,15 +33,14 @@ void RoleControl::f_Create(RoleControlDT data, const Handle<Node>& model, Vec3 P
   model->parent(node());
   model->resetPlace();
   model->siblingIndex(0);  // buffs surround it
-  bufs_.emplace(m_BufParent);
-  attacks_.emplace(*this);
+  bufs_ = BufControll(m_BufParent);
   action_ = node().get<CharActionController>();
   action_->f_Init(model->get<Figure>(), {this, [this](const std::string& event) {
-                                           if (!paused_) attacks_->Callback_Event(event);
+                                           if (!paused_) attacks_.Callback_Event(event);
                                          }});
   gameEvents().f_AddListener(MessageDef::PAUSEGAME, {this, [this] { paused_ = true; }});
   gameEvents().f_AddListener(MessageDef::RESUMEGAME, {this, [this] { paused_ = false; }});
-  attacks_->f_Change(EM_AttackState::AttackWait);
+  attacks_.f_Change(EM_AttackState::AttackWait);
 }
 
 void RoleControl::f_Destory() {
@@ -56,7 +50,7 @@ void RoleControl::f_Destory() {
 }
 
 void RoleControl::onFrame() {
-  if (!paused_) attacks_->f_Update();
+  if (!paused_) attacks_.f_Update();
 }
 
 int RoleControl::f_GetModelId() const {
@@ -72,8 +66,8 @@ float RoleControl::f_GetTimeScale() const {
 }
 
 void RoleControl::f_Attacking(std::shared_ptr<RoleAttack> attack, Callback<> ended) {
-  bufs_->f_ForcesRemoveType5();
-  attacks_->f_Attacking(std::move(attack), std::move(ended));
+  bufs_.f_ForcesRemoveType5();
+  attacks_.f_Attacking(std::move(attack), std::move(ended));
 }
 
 void RoleControl::f_GoHome() {
@@ -81,7 +75,7 @@ void RoleControl::f_GoHome() {
 }
 
 void RoleControl::f_Stand() {
-  if (attacks_->isWaiting())
+  if (attacks_.isWaiting())
     action_->f_PlayStand();
   else
     MessageBox::DEBUG("攻击未结束，暂停改变状态");
@@ -92,7 +86,7 @@ void RoleControl::f_Stand() {
 void RoleControl::f_BeAttack(int iHp, int iCriticalHit, bool bIsLastTurn) {
   if (f_CheckIsDie()) return;
   if (!hpMpPanel_) f_ShowHpPanel();
-  const bool flinches = !bIsLastTurn && attacks_->isWaiting();
+  const bool flinches = !bIsLastTurn && attacks_.isWaiting();
   if (iCriticalHit == eHit_Fatal) {
     if (flinches) action_->f_PlayBeAttack();
     hpMpPanel_->f_LostHp(iHp, 0, eHit_Fatal, bIsLastTurn);
@@ -117,7 +111,7 @@ float RoleControl::hpShare() const {
 }
 
 void RoleControl::Callback_StartDie() {
-  attacks_->f_Leave();
+  attacks_.f_Leave();
   dieTimeEvent_ =
       ccTimeEvent::GetInstance().f_RegEvent(kTick, true, {}, {this, &RoleControl::DieMv});
   action_->timeScale(1);
@@ -132,7 +126,7 @@ void RoleControl::DieMv() {
     return;
   }
   ccTimeEvent::GetInstance().f_UnRegEvent(dieTimeEvent_);
-  attacks_->f_Leave();  // it may have had another attack meanwhile
+  attacks_.f_Leave();  // it may have had another attack meanwhile
   f_Destory();
 }
 
@@ -147,7 +141,7 @@ HpMpPanel& RoleControl::hpMpPanel() {
   hpMpPanel_ = panel->get<HpMpPanel>();
   hpMpPanel_->f_Reset();
   hpMpPanel_->f_SetEvoLevel(evolveLevelOf(m_iId()));
-  f_SetDepthForOther();
+  orderAroundModel();
   return *hpMpPanel_;
 }
 
@@ -161,25 +155,29 @@ void RoleControl::f_SetMP(int anger, int change, EM_BattleMpType type) {
 }
 
 void RoleControl::f_UpdateBuf(int iBufEffect) {
-  if (!f_CheckIsDie()) bufs_->f_UpdateBuf(iBufEffect);
+  if (!f_CheckIsDie()) bufs_.f_UpdateBuf(iBufEffect);
+}
+
+int RoleControl::placeDepth() const {
+  return data_.m_EM_FormationPos % 3;
 }
 
 void RoleControl::f_SetDepthForOther() {
-  const int depth = f_GetFormationPosDepth(data_.m_EM_FormationPos);
-  if (hpMpPanel_) hpMpPanel_->f_SetDepthForOther(depth);
-  action_->f_SetDepthForOther(depth);
-  bufs_->f_UpdateDepth(action_->f_GetDepth());
+  action_->f_SetDepthForOther(placeDepth());
+  orderAroundModel();
 }
 
 void RoleControl::f_SetDepthForAttack() {
-  if (hpMpPanel_) hpMpPanel_->f_SetDepthForAttack(f_GetFormationPosDepth(data_.m_EM_FormationPos));
   action_->f_SetDepthForAttack();
-  bufs_->f_UpdateDepth(action_->f_GetDepth());
+  orderAroundModel();
 }
 
 void RoleControl::f_SetDepthForBeAttack() {
-  const int depth = f_GetFormationPosDepth(data_.m_EM_FormationPos);
-  if (hpMpPanel_) hpMpPanel_->f_SetDepthForBeAttack(depth);
-  action_->f_SetDepthForBeAttack(depth);
-  bufs_->f_UpdateDepth(action_->f_GetDepth());
+  action_->f_SetDepthForBeAttack(placeDepth());
+  orderAroundModel();
+}
+
+void RoleControl::orderAroundModel() {
+  bufs_.f_UpdateDepth(action_->f_GetDepth());
+  if (hpMpPanel_) hpMpPanel_->sortingOrder(action_->f_GetDepth() + 1);
 }

@@ -2,7 +2,6 @@
 #pragma once
 
 #include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -38,7 +37,7 @@ class RoleControl : public Component {
   int f_GetModelId() const;
   bool f_CheckIsDie() const { return data_.m_iHp <= 0; }
   Handle<Node> f_GetModel() const;
-  const std::shared_ptr<RoleAttack>& f_GetRoleAttack() const { return attacks_->f_GetRoleAttack(); }
+  const std::shared_ptr<RoleAttack>& f_GetRoleAttack() const { return attacks_.f_GetRoleAttack(); }
 
   // --- Fighting ---
   // Plays one attack of the record and calls back when it is over.
@@ -66,8 +65,8 @@ class RoleControl : public Component {
   void f_ShowHpPanel() { hpMpPanel().node().active(true); }
   void f_UnShowHpPanel();
   void f_UpdateBuf(int iBufEffect);
-  void f_ShowBuf() { bufs_->f_ShowBuf(); }
-  void f_UnShowBuf() { bufs_->f_UnShowBuf(); }
+  void f_ShowBuf() { bufs_.f_ShowBuf(); }
+  void f_UnShowBuf() { bufs_.f_UnShowBuf(); }
 
   void onFrame() override;
 
@@ -77,14 +76,16 @@ class RoleControl : public Component {
  private:
   HpMpPanel& hpMpPanel();
   float hpShare() const;
+  int placeDepth() const;  // the places stand in lines of three; the last is nearest to who watches
+  void orderAroundModel();
   void Callback_StartDie();
   void DieMv();
 
   RoleControlDT data_;
   Vec3 home_;
   Handle<CharActionController> action_;
-  std::optional<BufControll> bufs_;
-  std::optional<AttackMachine> attacks_;
+  BufControll bufs_;
+  AttackMachine attacks_{*this};
   Handle<HpMpPanel> hpMpPanel_;  // made when there is something to show for the first time
   bool paused_ = false;
   int dieTimeEvent_ = kNone;
