@@ -97,8 +97,11 @@ bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
     UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(tip), level));
     return false;
   }
-  if (from) ccUIHoldPool::GetInstance().f_Hold(*from);
-  return ccUIManage::f_Open(page, data.isNone() && tab != 0 ? Arg(tab) : data);
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  if (from) waiting.f_Hold(*from);
+  const bool isOpen = ccUIManage::f_Open(page, data.isNone() && tab != 0 ? Arg(tab) : data);
+  if (!isOpen && from) waiting.f_UnHold();
+  return isOpen;
 }
 
 // Where a task can be done.

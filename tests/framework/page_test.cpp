@@ -5,10 +5,16 @@
 namespace {
 
 std::string calls;
+std::string failing;  // the step in which pages fail
+
+void step(const std::string& name) {
+  calls += name + " ";
+  if (name == failing) throw std::runtime_error(name);
+}
 
 struct ShopPage : ccUIBase {
   void f_CustomAwake() override {
-    calls += "awake ";
+    step("awake");
     f_RegClickEvent("BtnClose", this, &ShopPage::OnClose);
     f_RegClickEvent("BtnBuy", this, &ShopPage::OnBuy, 7, "金");
     f_RegPressEvent("BtnBuy", {this, [](Node&, const Arg& pressed) {
@@ -16,7 +22,7 @@ struct ShopPage : ccUIBase {
                                }});
   }
   void InitRaddot() override { calls += "dots "; }
-  void UpdateReddotUI() override { calls += "update "; }
+  void UpdateReddotUI() override { step("update"); }
   void On_Destory() override { calls += "destroy "; }
   void f_Update() override { ++updates; }
   void UI_OPEN(const Arg& data) override {
@@ -35,6 +41,7 @@ struct ShopItem : ccUIBase {};
 struct PageTest : test::AppTest {
   PageTest() {
     calls.clear();
+    failing.clear();
     app.types().add<ShopPage>("ShopPage");
     app.types().add<ShopItem>("ShopItem");
     app.templates().add("UI/ShopPage", R"(
@@ -171,6 +178,31 @@ TEST_F(PageTest, HeldPagesWaitAndComeBack) {
   held.f_DelLastHold();
   held.f_DelHold("ShopPage");
   EXPECT_EQ(held.f_GetHoldNum(), 0);
+}
+
+TEST_F(PageTest, OneThatFailsIsThrownAwayAndMadeAnew) {
+  for (const char* where : {"awake", "update"}) {
+    failing = where;
+    EXPECT_FALSE(open("ShopPage"));
+    EXPECT_FALSE(ui.f_GetUIHandler("ShopPage"));
+    EXPECT_EQ(app.world().root().child("GameMain")->childCount(), 0);
+    failing.clear();
+    EXPECT_TRUE(open("ShopPage"));
+    failing = "update";
+    EXPECT_FALSE(open("ShopPage"));
+    EXPECT_TRUE(ui.f_CheckUIIsOpen("ShopPage")) << "it was open before";
+    ui.f_GetUIHandler("ShopPage")->node().destroy();
+  }
+}
+
+TEST_F(PageTest, ErrorsDoNotKeepAHeldPageAway) {
+  open("ShopPage"), open("MorePage");
+  const auto shop = ui.f_GetUIHandler("ShopPage");
+  held.f_Hold(*shop);
+  failing = "update";
+  EXPECT_TRUE(held.f_UnHold());
+  EXPECT_TRUE(shop->f_IsOpen());
+  EXPECT_EQ(log.errors().size(), 1u);
 }
 
 TEST_F(PageTest, TellsWhenNobodyTouchesAnything) {

@@ -63,6 +63,17 @@ TEST_F(NavigationTest, LockedAndMissingPagesSayWhy) {
   EXPECT_EQ(go("NoSuchPage"), "该功能暂未开放");
 }
 
+TEST_F(NavigationTest, APageThatFailsLeavesThePlayerWhereHeIs) {
+  struct FailingPage : ccUIBase {
+    void UI_OPEN(const Arg&) override { throw std::runtime_error("FailingPage"); }
+  };
+  app.types().add<FailingPage>("FailingPage");
+  app.templates().add("UI/UIPrefab/GameMain/Friend/FriendPage",
+                      "<page class='FailingPage'><node name='Panel'/></page>");
+  EXPECT_EQ(go("FriendPage"), "");
+  EXPECT_EQ(ccUIHoldPool::GetInstance().f_GetHoldNum(), 0);
+}
+
 TEST_F(NavigationTest, TasksLeadToWhereTheyAreDone) {
   using Daily = EM_DailyTaskCondition;
   using Achievement = EM_AchievementTaskCondition;

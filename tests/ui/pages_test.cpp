@@ -68,6 +68,26 @@ TEST_F(PagesTest, TheOneOpenedLastLiesOnTop) {
   EXPECT_EQ(order("Wait"), 70000);
 }
 
+TEST_F(PagesTest, HeldOnesComeBackToWhereTheyWere) {
+  for (const char* name : {"Hero", "Ways", "Shop"}) {
+    addPage(name);
+    pages.f_SendMsg(name, kOpen);
+  }
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  for (int trip = 0; trip < 100; ++trip) {
+    pages.f_SendMsg("Shop", kClose);
+    waiting.f_Hold(*pages.f_GetUIHandler("Hero"));
+    waiting.f_Hold(*pages.f_GetUIHandler("Ways"));
+    pages.f_SendMsg("Shop", kOpen);
+    pages.f_SendMsg("Hero", kOpen);  // there he looks at another hero
+    pages.f_SendMsg("Hero", kClose);
+    while (waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
+  }
+  EXPECT_LT(order("Hero"), order("Ways"));
+  EXPECT_LT(order("Ways"), order("Shop"));
+  EXPECT_EQ(order("Shop"), 3 * ccUIBase::kPageOrders);
+}
+
 TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
   UIProfabPool::f_Init();
   test::loadTables();

@@ -26,8 +26,8 @@ class FLEventDispatcherMono : public Component {
   void RemoveEventListener(std::string eventType, ccCallback handler) {
     dispatcher_.RemoveEventListener(std::move(eventType), std::move(handler));
   }
-  void DispatchEvent(std::string_view eventType, const Arg& oData = {}) {
-    dispatcher_.DispatchEvent(eventType, oData);
+  bool DispatchEvent(std::string_view eventType, const Arg& oData = {}) {
+    return dispatcher_.DispatchEvent(eventType, oData);
   }
 
  private:

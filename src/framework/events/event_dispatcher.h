@@ -18,7 +18,8 @@ class FLEventDispatcher {
   void RemoveEventListener(std::string eventType, ccCallback handler) {
     listeners_.remove({std::move(eventType), std::move(handler)});
   }
-  void DispatchEvent(std::string_view eventType, const Arg& oData = {});
+  // False when a handler has failed, which the log tells.
+  bool DispatchEvent(std::string_view eventType, const Arg& oData = {});
 
  private:
   struct Listener {

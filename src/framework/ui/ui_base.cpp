@@ -13,6 +13,11 @@ constexpr const char* kPanel = "Panel";
 
 }  // namespace
 
+void ccUIBase::onCreate() {
+  f_Create();
+  isMade_ = true;
+}
+
 void ccUIBase::f_Create() {
   FLEventDispatcherMono::f_Create();
   panel_ = node().child(kPanel);
@@ -39,18 +44,17 @@ void ccUIBase::f_InitMessage() {
 void ccUIBase::UI_OPEN(const Arg& /*data*/) {
   const Handle<Node> panel = panelFor("UI_OPEN");
   if (!panel) return;
-  if (comesToFront_) comeToFront(panel->active());
-  panel->active(true);
-  isClosed_ = false;
+  ccUIManage& pages = ccUIManage::GetInstance();
+  if (!isOpened()) place_ = pages.newPlace();
+  show();
   UpdateReddotUI();
-  ccUIManage::GetInstance().opened(*this);
+  pages.opened(*this);
 }
 
 void ccUIBase::UI_CLOSE(const Arg& /*data*/) {
   const Handle<Node> panel = panelFor("UI_CLOSE");
   if (!panel) return;
   panel->active(false);
-  if (comesToFront_) node().get<Panel>()->sortingOrder(0);
   isClosed_ = true;
   closedAt_ = world().clock().realTime();
 }
@@ -60,11 +64,9 @@ void ccUIBase::UI_HOLD(const Arg& /*data*/) {
 }
 
 void ccUIBase::UI_UNHOLD(const Arg& /*data*/) {
-  const Handle<Node> panel = panelFor("UI_UNHOLD");
-  if (!panel) return;
+  if (!panelFor("UI_UNHOLD")) return;
   UpdateReddotUI();
-  panel->active(true);
-  isClosed_ = false;
+  show();
 }
 
 Handle<Node> ccUIBase::f_GetObject(std::string_view strName) const {
@@ -132,16 +134,19 @@ bool ccUIBase::isPartOfPage() const {
   return false;
 }
 
-void ccUIBase::comeToFront(bool wasShown) {
-  Panel& own = *node().get<Panel>();
-  if (own.sortingOrder() > 0 && wasShown) return;  // opened once more while it is open
-  own.sortingOrder(0);
-  int top = 0;
+// Only pages in sight have orders, so that these stay low however often pages open.
+void ccUIBase::show() {
+  if (!panel_) return;
+  panel_->active(true);
+  isClosed_ = false;
+  std::vector<Handle<ccUIBase>> pages;
   for (const Handle<Node>& object : node().parent()->children()) {
     const Handle<ccUIBase> page = object->get<ccUIBase>();
-    if (page && page->comesToFront_) top = std::max(top, object->get<Panel>()->sortingOrder());
+    if (page && page->comesToFront_ && page->isOpened()) pages.push_back(page);
   }
-  own.sortingOrder(top + kPageOrders);
+  std::ranges::stable_sort(pages, {}, [](const auto& page) { return page->place_; });
+  for (int order = 0; const Handle<ccUIBase>& page : pages)
+    page->node().get<Panel>()->sortingOrder(order += kPageOrders);
 }
 
 Handle<Node> ccUIBase::panelFor(std::string_view what) {

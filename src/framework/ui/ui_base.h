@@ -16,7 +16,8 @@
 // template at the first command, then opened, held and closed by showing and hiding the Panel.
 // Everything that is bound to a page ends with it: clicks, timers, listeners, requests.
 // The page opened last lies above the others below its root, with kPageOrders sorting orders for
-// its figures and effects. One whose template gives it a sortingOrder stays at that.
+// its figures and effects. One whose template gives it a sortingOrder stays at that. A page that
+// fails while it is made or opened is thrown away.
 //
 //   class ShopPage : public ccUIBase {
 //     void f_CustomAwake() override {
@@ -89,11 +90,18 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   // For a page that shows nothing itself: it counts as open.
   void f_SetNoPanelUI() { hasNoPanel_ = true; }
   const std::string& f_GetEro() const { return lastError_; }  // the last thing that went wrong
+
+  // --- Called by the page manager ---
   // Seconds since its last closing, or a negative number while it is not closed.
   double closedFor() const;
+  bool isMade() const { return isMade_; }                                     // without an error
+  bool isOpened() const { return place_ > 0 && panel_ && panel_->active(); }  // by a command
+  int place() const { return place_; }  // pages that were opened later have a higher one
+  void place(int place) { place_ = place; }
+  void show();  // in its place between the others
 
   void f_Create() override;
-  void onCreate() final { f_Create(); }
+  void onCreate() final;
   void onStep() final;
 
  protected:
@@ -102,7 +110,6 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
 
  private:
   bool isPartOfPage() const;
-  void comeToFront(bool wasShown);
   // The Panel, or none after an error line that this does not work.
   Handle<Node> panelFor(std::string_view what);
   void report(LogKind kind, std::string text);
@@ -112,6 +119,8 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   Handle<Node> panel_;
   bool hasNoPanel_ = false;
   bool comesToFront_ = false;
+  bool isMade_ = false;
+  int place_ = 0;  // 0 = never opened
   bool isClosed_ = false;
   double closedAt_ = 0;
   std::string lastError_;

@@ -41,8 +41,10 @@ bool ccUIManage::f_SendMsg(std::string_view strName, std::string_view strMessage
   Handle<ccUIBase> page = f_GetUIHandler(strName);
   if (!page) page = load(strName);
   if (!page) return false;
-  page->DispatchEvent(strMessageType, oData);
-  return true;
+  const bool isOpening = strMessageType == BaseUIMessageDef::UI_OPEN && !page->isOpened();
+  const bool isDone = page->DispatchEvent(strMessageType, oData);
+  if (!isDone && isOpening && std::ranges::find(loaded_, page) != loaded_.end()) throwAway(page);
+  return isDone;
 }
 
 Handle<ccUIBase> ccUIManage::f_GetUIHandler(std::string_view strUIName) const {
@@ -123,14 +125,20 @@ Handle<ccUIBase> ccUIManage::load(std::string_view name) {
   if (!object) return nullptr;
   object->resetPlace();
   object->layer(parent->layer());
-  Handle<ccUIBase> page = object->get<ccUIBase>();
-  if (page) {
-    loaded_.push_back(page);
-  } else {
-    logError(format("UI模板没有页面组件 {0}", path));
-    object->destroy();
-  }
-  return page;
+  const Handle<ccUIBase> page = object->get<ccUIBase>();
+  if (page && page->isMade()) return loaded_.emplace_back(page);
+  if (!page) logError(format("UI模板没有页面组件 {0}", path));
+  object->destroy();
+  return nullptr;
+}
+
+void ccUIManage::throwAway(Handle<ccUIBase> page) {
+  std::erase(loaded_, page);
+  if (!page) return;
+  f_UnRegUI(*page);
+  ccUIHoldPool::GetInstance().f_DelHold(*page);
+  guarded(page->m_strMonoName(), [&] { page->On_Destory(); });
+  if (page) page->node().destroy();
 }
 
 void ccUIManage::sweep() {
@@ -138,12 +146,7 @@ void ccUIManage::sweep() {
   std::erase_if(loaded_, [](const auto& page) { return !page; });
   std::erase_if(pages_, [](const auto& entry) { return !entry.second; });
   const auto old = std::ranges::find_if_not(loaded_, [this](const auto& p) { return isKept(*p); });
-  if (old == loaded_.end()) return;
-  const Handle<ccUIBase> page = *old;
-  loaded_.erase(old);
-  f_UnRegUI(*page);
-  page->On_Destory();
-  if (page) page->node().destroy();
+  if (old != loaded_.end()) throwAway(*old);
 }
 
 void ccUIManage::countIdle() {
@@ -164,16 +167,19 @@ ccUIHoldPool& ccUIHoldPool::GetInstance() {
 }
 
 void ccUIHoldPool::f_Hold(ccUIBase& page) {
-  page.UI_HOLD();
-  held_.emplace_back(&page);
+  const Held held{&page, page.place()};
+  guarded(page.m_strMonoName(), [&] { page.UI_HOLD(); });
+  held_.push_back(held);
 }
 
 bool ccUIHoldPool::f_UnHold(const Arg& oData) {
   if (held_.empty()) throw std::logic_error("缓存队列为空UnHole操作失败");
-  const Handle<ccUIBase> page = held_.back();
-  if (!page) return false;
+  const Held held = held_.back();
+  if (!held.page) return false;
   held_.pop_back();
-  page->UI_UNHOLD(oData);
+  held.page->place(held.place);
+  const bool isBack = guarded(held.page->m_strMonoName(), [&] { held.page->UI_UNHOLD(oData); });
+  if (!isBack && held.page) held.page->show();
   return true;
 }
 
@@ -183,10 +189,14 @@ void ccUIHoldPool::f_DelLastHold() {
 
 void ccUIHoldPool::f_DelHold(std::string_view strName) {
   const auto found = std::ranges::find_if(
-      held_, [&](const auto& page) { return page && page->m_strMonoName() == strName; });
+      held_, [&](const Held& held) { return held.page && held.page->m_strMonoName() == strName; });
   if (found != held_.end()) held_.erase(found);
 }
 
+void ccUIHoldPool::f_DelHold(const ccUIBase& page) {
+  std::erase_if(held_, [&](const Held& held) { return held.page.get() == &page; });
+}
+
 bool ccUIHoldPool::holds(const ccUIBase& page) const {
-  return std::ranges::any_of(held_, [&](const auto& held) { return held.get() == &page; });
+  return std::ranges::any_of(held_, [&](const Held& held) { return held.page.get() == &page; });
 }

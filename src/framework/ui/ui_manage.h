@@ -20,7 +20,7 @@ class ccUIManage : public Component {
   // A page's name, its template, and the scene object below which it is put. False without a
   // parent.
   bool f_RegProfab(std::string strProfab, std::string strFullPath, std::string strParent);
-  // Sends a command to a page; one that is not there is made first. False when it cannot be.
+  // Sends a command to a page; one that is not there is made first. False when that has failed.
   bool f_SendMsg(std::string_view strName, std::string_view strMessageType, const Arg& oData = {});
   static bool f_Open(std::string_view strName, const Arg& oData = {}) {
     return GetInstance().f_SendMsg(strName, BaseUIMessageDef::UI_OPEN, oData);
@@ -58,6 +58,7 @@ class ccUIManage : public Component {
 
   // --- Called by pages and their objects ---
   void registerPage(ccUIBase& page);  // the first of a name stays
+  int newPlace() { return ++lastPlace_; }
   void opened(ccUIBase& page);
   bool touched(std::string_view objectName);  // true when it may answer
   void clicked();                             // its answer is given
@@ -72,6 +73,7 @@ class ccUIManage : public Component {
   };
 
   Handle<ccUIBase> load(std::string_view name);
+  void throwAway(Handle<ccUIBase> page);
   void sweep();
   void countIdle();
   bool isKept(const ccUIBase& page) const;
@@ -80,7 +82,8 @@ class ccUIManage : public Component {
   std::map<std::string, Handle<ccUIBase>, std::less<>> pages_;
   std::vector<Handle<ccUIBase>> opened_;  // each page once
   std::vector<Handle<ccUIBase>> loaded_;  // made from templates, in their order
-  std::string clickGuard_;                // empty = everything may be clicked
+  int lastPlace_ = 0;
+  std::string clickGuard_;  // empty = everything may be clicked
   ccCallback clickCallback_;
   Callback<> clicked_;
   ccCallback sleepCallback_;
@@ -88,21 +91,27 @@ class ccUIManage : public Component {
   int idleSeconds_ = 0;
 };
 
-// The pages that wait behind a full-screen one, the last one on top.
+// The pages that wait behind a full-screen one, the last one on top. They come back to where they
+// were between the others.
 class ccUIHoldPool {
  public:
   static ccUIHoldPool& GetInstance();
 
   void f_Hold(ccUIBase& page);
-  // Brings the top page back. False when it is gone; it then stays where it is. An empty stack is
-  // an error.
+  // Brings the top page back, whatever goes wrong in it. False when it is gone; it then stays where
+  // it is. An empty stack is an error.
   bool f_UnHold(const Arg& oData = {});
   void f_ClearHold() { held_.clear(); }
   void f_DelLastHold();
   void f_DelHold(std::string_view strName);  // the oldest of that name
+  void f_DelHold(const ccUIBase& page);      // each time that it waits
   int f_GetHoldNum() const { return static_cast<int>(held_.size()); }
   bool holds(const ccUIBase& page) const;
 
  private:
-  std::vector<Handle<ccUIBase>> held_;
+  struct Held {
+    Handle<ccUIBase> page;
+    int place;
+  };
+  std::vector<Held> held_;
 };
