@@ -33,7 +33,7 @@ const std::vector<Mode> kModes = {
 }  // namespace
 
 void ChallengeMenuPage::f_CustomAwake() {
-  f_RegClickEvent("BackBtn", this, &ChallengeMenuPage::f_BackBtn);
+  f_RegClickEvent("BackBtn", this, &ChallengeMenuPage::f_GoBack);
   for (const Mode& mode : kModes)
     f_RegClickEvent(mode.button, this, [this, &mode] { UITool::f_GotoPage(*this, mode.page); });
 }
@@ -64,9 +64,4 @@ void ChallengeMenuPage::UI_OPEN(const Arg& data) {
   };
   const auto mode = std::ranges::find_if(kModes, belongs);
   if (mode != kModes.end()) UITool::f_GotoPage(*this, mode->page, 0, data);
-}
-
-void ChallengeMenuPage::f_BackBtn() {
-  UI_CLOSE();
-  ccUIHoldPool::GetInstance().f_UnHold();
 }

@@ -10,7 +10,4 @@ class ChallengeMenuPage : public UIFramwork {
   void InitRaddot() override;
   void UI_OPEN(const Arg& data) override;
   void UpdateReddotUI() override;
-
- private:
-  void f_BackBtn();
 };

@@ -1,21 +1,24 @@
-// The player's money at the top of a page.
+// The player's money at the top of a page. Pages name its kinds with UIFramwork::f_ShowMoney.
 #pragma once
 
 #include <vector>
 
-#include "ui/ui_framwork.h"
+#include "framework/engine.h"
 
-//   ccUIManage::f_Open(TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Money, 105}});
-// Opened without kinds it only draws itself anew.
-class TopMoneyPage : public UIFramwork {
+// A part of the page that shows it, so that it comes, waits and goes with that page and lies below
+// the windows over it. UI/Common/FullPage has it; other templates include UI/Common/TopMoney.
+class TopMoneyPage : public Component {
  public:
-  void f_InitMessage() override;
-  void UI_OPEN(const Arg& data) override;
+  void f_Show(std::vector<int> listMoneyType);
+  void onCreate() override;
+  void onShow() override { draw(); }
+
+  FIELDS(grid_, item_)
 
  private:
   void draw();
-  void drawKind(int slot, int money);
-  void onMore(Node& button, const Arg& money);
+  void drawKind(Node& item, const int& money);
 
+  Handle<Node> grid_, item_;
   std::vector<int> listMoneyType_;
 };

@@ -1,10 +1,21 @@
 // What the pages of the game and their panels do in the same way.
 #include "ui/ui_framwork.h"
 
+#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "ui/common_tools.h"
 #include "ui/texts.h"
+#include "ui/top_money_page.h"
 #include "ui/ui_tool.h"
+
+void UIFramwork::f_ShowMoney(std::vector<int> listMoneyType) {
+  f_GetObject<TopMoneyPage>("TopMoney")->f_Show(std::move(listMoneyType));
+}
+
+void UIFramwork::f_GoBack() {
+  ccUIManage::f_Close(m_strMonoName());
+  ccUIHoldPool::GetInstance().f_UnHold();
+}
 
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {
   UITool::f_OpenOrCloseWaitTip(true);

@@ -1,11 +1,22 @@
 // The base of all pages of the game, and of the panels that a page shows in turns.
 #pragma once
 
+#include <vector>
+
 #include "framework/ui/ui_base.h"
 #include "net/conn/base_socket.h"
 
 class UIFramwork : public ccUIBase {
  public:
+  // The kinds of money at the top of a full page, up to five, as prices name them. Named once, when
+  // the page is made, they are there whenever the page is; a page that changes them names them
+  // anew.
+  //   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy});
+  void f_ShowMoney(std::vector<int> listMoneyType);
+  // Closes a full page, and the one that waits behind it comes back.
+  //   f_RegClickEvent("BtnBack", this, &ShopPage::f_GoBack);
+  void f_GoBack();
+
   // For a request of this page. Keeps touches away until the answer is there; then comes the step
   // for success or the one for failure, and the page draws itself anew (UpdateGUI). A page that
   // has gone hears of nothing.

@@ -24,7 +24,7 @@ constexpr Folder kFolders[] = {
     {strCommonUIRoot, "UI/UIPrefab/CommonUI",
      "LoadingPage LookPlayerInfoPage BoxGetSubPage AwardGetSubPage CardPropertyDetailPage "
      "ResourceCommonItemDetailPage ResourceCommonItemDetail2Page GainAwardShowPage AwardTipPage "
-     "TopMoneyPage ItemsShowPage GetWayPage BuyPage SellPage ResetLevelWindowPage SelectPage "
+     "ItemsShowPage GetWayPage BuyPage SellPage ResetLevelWindowPage SelectPage "
      "MutiOperatePage ViewPlayerLineUpPage GoodUseAndBuyPage UseGoodOnekeyPage BuyGoodOnekeyPage "
      "LevelUpPage CommonBoxPage"},
     {strCommonUIRoot, "UI/UIPrefab/CommonUI/Dialog", "DialogPage"},

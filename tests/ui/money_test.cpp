@@ -5,7 +5,7 @@
 #include "shop/shop_resource_pool.h"
 #include "support/destination_test.h"
 #include "tables/base_goods.h"
-#include "ui/windows/params.h"
+#include "ui/ui_framwork.h"
 
 namespace {
 
@@ -90,19 +90,27 @@ TEST_F(MoneyTest, ShopRowsMayBeMissingOrEmpty) {
 
 TEST_F(MoneyTest, TheBarFollowsThePlayer) {
   own(eUserAttr_Sycee, 12'345'678);
-  ccUIManage::f_Open(TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Fame, 107}});
-  const Handle<ccUIBase> bar = ccUIManage::GetInstance().f_GetUIHandler(TopMoneyParam::kPage);
-  const auto shown = [&](int slot) {
-    return bar->f_GetObject<Label>(format("LabelCount{0}", slot))->text();
+  app.types().add<UIFramwork>("UIFramwork");
+  const Handle<UIFramwork> page =
+      make(
+          "<page class='UIFramwork'><node name='Panel'><include path='UI/Common/FullPage'/>"
+          "</node></page>")
+          ->get<UIFramwork>();
+  page->f_ShowMoney({eUserAttr_Sycee, eUserAttr_Fame, 107});
+  const Handle<Node> kinds = page->f_GetObject("TopMoney")->child("Kinds");
+  const auto shown = [&](int kind) {
+    return kinds->child(kind)->child("Count")->get<Label>()->text();
   };
   EXPECT_EQ(shown(0), "1234万");
-  EXPECT_TRUE(bar->f_GetObject("BtnAdd0")->active());
-  EXPECT_FALSE(bar->f_GetObject("BtnAdd1")->active());
-  EXPECT_FALSE(bar->f_GetObject("SprMoney3")->active());
+  EXPECT_TRUE(kinds->child(0)->child("BtnAdd")->active());
+  EXPECT_FALSE(kinds->child(1)->child("BtnAdd")->active());
   own(eUserAttr_Sycee, 5);
-  ownGoods(107, 9);
   tick();
   EXPECT_EQ(shown(0), "5");
+  page->UI_HOLD();
+  ownGoods(107, 9);
+  tick();
+  page->UI_UNHOLD();
   EXPECT_EQ(shown(2), "9");
 }
 

@@ -86,13 +86,7 @@ struct MutiOperateParam {
   std::string title = "批量使用";
 };
 
-// --- Money, and ways to get things ---
-
-// The player's money at the top of a page: up to five kinds, as prices name them.
-struct TopMoneyParam {
-  static constexpr const char* kPage = "TopMoneyPage";
-  std::vector<int> listMoneyType = {};
-};
+// --- Ways to get things ---
 
 // Where something can be obtained, and the way there.
 struct GetWayPageParam {

@@ -49,11 +49,6 @@ void showThing(const ResourceCommonDT& thing) {
 }
 
 const std::vector<Window> kWindows = {
-    {"货币栏",
-     [] {
-       ccUIManage::f_Open(
-           TopMoneyParam{{eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Fame, 105, 108}});
-     }},
     {"道具信息",
      [] {
        showThing({Good, 200, 10});
@@ -127,6 +122,7 @@ const std::vector<Window> kWindows = {
 }  // namespace
 
 void WindowGallery::f_CustomAwake() {
+  f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Fame, 105, 108});
   GridUtil::f_SetGridView(f_GetObject("Buttons"), f_GetObject("Button"), kWindows,
                           {this, [this](Node& button, const Window& window) {
                              button.name(window.name);
