@@ -16,8 +16,8 @@ namespace {
 using Role = EM_RoleProperty;
 
 constexpr int kMostTurns = 15;
-constexpr int kPlaces = 6, kFiles = 3;               // of a side: two lines of three
-constexpr int64_t kFirstFreeId = 1'000'000'000'000;  // no card has such an id
+constexpr int kPlaces = 6, kFiles = 3, kMiddleFile = 1;  // of a side: two lines of three
+constexpr int64_t kFirstFreeId = 1'000'000'000'000;      // no card has such an id
 
 constexpr int kMostAnger = 9;
 constexpr int kAngerOfABlow = 2, kAngerOfAWound = 1;
@@ -240,6 +240,10 @@ Bout::Units Bout::targetsOf(const Unit& unit, const MagicDT& skill) {
            (skill.iTartgetNum == File && fileOf(place) != fileOf(first)) ||
            (skill.iTartgetNum == FrontLine && isBehind(place) != isBehind(first));
   });
+  // An effect that there is once for all is shown with the last of them.
+  if (skill.iTartgetNum > File)
+    std::ranges::stable_sort(
+        targets, {}, [](const Unit* other) { return fileOf(other->place()) == kMiddleFile; });
   return targets;
 }
 

@@ -6,7 +6,8 @@
 #include "ui/discount_item.h"
 #include "ui/emoji_extension.h"
 #include "ui/emoji_manage.h"
-#include "ui/gallery_page.h"
+#include "ui/gallery/gallery_page.h"
+#include "ui/gallery/movement_strip.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/language_setting.h"
 #include "ui/notice/common_help_page.h"
@@ -31,6 +32,7 @@
 void registerUiTypes(ComponentTypes& types) {
   types.add<SamplePage>("SamplePage");
   types.add<GalleryPage>("GalleryPage");
+  types.add<MovementStrip>("MovementStrip");
   types.add<CountChooser>("CountChooser");
   types.add<TopMoneyPage>("TopMoneyPage");
   types.add<DiscountItem>("DiscountItem");

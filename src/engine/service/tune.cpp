@@ -102,8 +102,27 @@ Samples drum(const Note& note) {
   return strike(note, {{0.25F, 0.9F}, {0.41F, 0.3F}}, 0.5F, 1.5F);
 }
 
+// Air that rushes past: noise that sounds most at the note, to which it climbs and from which it
+// falls again.
+Samples wind(const Note& note) {
+  constexpr float kNarrow = 0.96F, kReach = 0.6F;  // how much of it is tone, and how far it climbs
+  Samples sound(samples(note.length));
+  Random noise(7);
+  float last = 0, beforeLast = 0;
+  for (std::size_t i = 0; i < sound.size(); ++i) {
+    const float near = std::sin(std::numbers::pi_v<float> * static_cast<float>(i) /
+                                static_cast<float>(sound.size()));
+    const float turn = kTwoPi * note.pitch * (1 - kReach + kReach * near) / kRate;
+    const float value = noise.range(-1, 1) * (1 - kNarrow) * 4 +
+                        2 * kNarrow * std::cos(turn) * last - kNarrow * kNarrow * beforeLast;
+    beforeLast = std::exchange(last, value);
+    sound[i] = value * near * near;
+  }
+  return sound;
+}
+
 const std::map<std::string_view, Samples (*)(const Note&), std::less<>> kInstruments = {
-    {"zither", zither}, {"flute", flute}, {"bell", bell}, {"drum", drum}};
+    {"zither", zither}, {"flute", flute}, {"bell", bell}, {"drum", drum}, {"wind", wind}};
 
 class Tune {
  public:

@@ -1,4 +1,4 @@
-#include "ui/gallery_page.h"
+#include "ui/gallery/gallery_page.h"
 
 #include "cards/card_pool_dt.h"
 #include "playerdata/general_player_pool.h"
