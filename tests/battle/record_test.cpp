@@ -100,6 +100,12 @@ TEST(RoleAttackTest, DividesAHitIntoSegments) {
     EXPECT_EQ(count, segments);
     EXPECT_EQ(attack.f_GetCurHarmPercent(true), 0);
   }
+  const auto harm = [](int hp, int share) { return RoleAttack::harmOf({.m_iHp = hp}, share); };
+  EXPECT_EQ(harm(-1000, 2), -200);
+  EXPECT_EQ(harm(-7, 4), -2);
+  EXPECT_EQ(harm(-7, 6), -4);
+  EXPECT_EQ(harm(9999999, 1), 9999999);
+  EXPECT_EQ(harm(-2'000'000'000, 6), -1'200'000'000);
   attack.m_iMaxHarmNum = 0;
   EXPECT_TRUE(attack.CreateHarmData());
   EXPECT_EQ(attack.f_GetCurHarmPercent(false), 10);

@@ -1,50 +1,185 @@
-// Fights that are replayed from hand-written records.
+// Fights that are replayed from records written by hand.
 #include "support/fight_test.h"
+#include "tables/prefs/local_data_manager.h"
 
 namespace {
 
 using test::FightRecord;
 
+// Two heroes, who face each other in front.
+constexpr int kOwn = 1, kEnemy = 2;
 constexpr int kGuanYu = 1201, kZhangFei = 1202;
-constexpr int kGuanYuStrikes = 120111, kZhangFeiStrikes = 120211;
 
 struct ReplayTest : test::FightTest {
-  // Two heroes face each other; 1 is the player's, 2 the other's.
   FightRecord fight = [] {
     FightRecord made;
-    made.roles[0] = {1, 0, kGuanYu, 0, 1000, 0};
-    made.roles[6] = {2, 1, kZhangFei, 0, 1000, 0};
+    made.roles[0] = {kOwn, 0, kGuanYu, 0, 1000, 0};
+    made.roles[6] = {kEnemy, 1, kZhangFei, 0, 1000, 0};
     return made;
   }();
-  static FightRecord::Attack attack(int64_t by, int32_t at, std::vector<stBeAttackInfor> hits) {
-    return {{by, by == 1 ? kGuanYuStrikes : kZhangFeiStrikes, at, 1}, std::move(hits)};
+
+  // An attack by one of the two, at the other; slot 2 is a great skill, 3 a joint one.
+  static FightRecord::Attack attack(int64_t by, std::vector<stBeAttackInfor> hits, int slot = 1) {
+    const int skill = (by == kOwn ? kGuanYu : kZhangFei) * 100 + 10 + slot;
+    return {{by, skill, by == kOwn ? eStay_BeforeB : eStay_BeforeA, 1}, std::move(hits)};
   }
   void play() {
     receive(fight);
     enter();
   }
-  static float hp(int64_t id) { return static_cast<float>(unit(id)->m_RoleControlDT().m_iHp); }
+  static int64_t hp(int64_t id) { return unit(id)->m_RoleControlDT().m_iHp; }
+  static void skip() { uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN); }
 };
 
 TEST_F(ReplayTest, PlaysAFightFromItsStartToItsEnd) {
-  fight.turns = {
-      {attack(1, eStay_BeforeB, {{2, 0, -400}}), attack(2, eStay_BeforeA, {{1, 0, -100}})},
-      {attack(1, eStay_BeforeB, {{2, eHit_Fatal, -700}})}};
+  fight.turns = {{attack(kOwn, {{kEnemy, 0, -400}}), attack(kEnemy, {{kOwn, 0, -100}})},
+                 {attack(kOwn, {{kEnemy, eHit_Fatal, -700}})}};
   enter();
   pass(5);
   EXPECT_EQ(turns, "");  // the record may come late
   receive(fight);
   pass(1.2);
-  ASSERT_TRUE(unit(1) && unit(2));
-  EXPECT_LT(unit(1)->node().worldPosition().x, 0);
-  EXPECT_GT(unit(2)->node().worldPosition().x, 0);
+  EXPECT_LT(unit(kOwn)->node().worldPosition().x, 0);
+  EXPECT_GT(unit(kEnemy)->node().worldPosition().x, 0);
   pass(5);
-  EXPECT_EQ(hp(2), 600);
+  EXPECT_EQ(hp(kEnemy), 600);
   playToItsEnd();
   EXPECT_EQ(turns, "12");
   pass(20);
   EXPECT_EQ(ends, 1);
   EXPECT_FALSE(pools().m_BattleDataPool->f_CheckIsLoadSuc());
+}
+
+TEST_F(ReplayTest, EndsWhateverTheServerSends) {
+  // Nothing, nobody, a record of which nothing can be read.
+  enter();
+  EXPECT_LT(playToItsEnd(), 20);
+  ends = 0;
+  fight.roles = {};
+  fight.turns = {{attack(kOwn, {{kEnemy, 0, -1}})}};
+  play();
+  playToItsEnd();
+  ends = 0;
+  push(SocketCommand::SC_FightRet, FightRecord::message(Bytes(CreateAttackBuf::kLeastSize, 1)));
+  enter();
+  EXPECT_LT(playToItsEnd(), 1);
+}
+
+TEST_F(ReplayTest, GoesOnWithoutThoseWhoAreMissing) {
+  fight.roles[1] = {3, 0, kGuanYu, 6, 1000, 0};   // no such place
+  fight.roles[2] = {4, 0, 999999, 2, 1000, 0};    // no such hero
+  fight.roles[3] = {kOwn, 0, kGuanYu, 3, 10, 0};  // no id of his own
+  const auto nobody = [](int64_t id) { return FightRecord::Attack{{id, 120111, 200, 0}, {}}; };
+  fight.turns = {{nobody(3), nobody(4), nobody(99), attack(kOwn, {{99, 0, -10}, {kEnemy, 0, -10}}),
+                  // Dies of what comes before his own attack, and is to strike again.
+                  attack(kEnemy, {{kEnemy, eHit_Fatal, -10, 0, 0, eBufBegin}, {kOwn, 0, -10}}),
+                  attack(kEnemy, {{kOwn, 0, -10}}), attack(kEnemy, {{kOwn, 0, -10}}),
+                  attack(kOwn, {{kEnemy, 0, -10}})}};
+  play();
+  pass(3);
+  EXPECT_EQ(hp(kEnemy), 990);
+  pass(3);
+  EXPECT_FALSE(unit(kEnemy));
+  playToItsEnd();
+}
+
+TEST_F(ReplayTest, ChangesHitPointsAsTheRecordSays) {
+  fight.turns = {
+      {attack(kOwn, {{kEnemy, 0, -5000}, {kOwn, 0, 700}, {kOwn, 0, 500, 0, 0, eBufBegin}}, 3),
+       attack(kOwn, {{kEnemy, eHit_Miss, 0}})}};
+  play();
+  pass(5);
+  EXPECT_EQ(hp(kEnemy), 1);   // only a fatal blow kills
+  EXPECT_EQ(hp(kOwn), 2200);  // what a joint skill begins with counts once
+  playToItsEnd();
+}
+
+TEST_F(ReplayTest, ShowsAngerAndBuffs) {
+  fight.turns = {{attack(kOwn, {{kEnemy, 0, -250, 123}, {kOwn, 0, 0, 0, 10101, eRoleEndEffect}})},
+                 {attack(kOwn, {{kEnemy, eHit_Miss, 0, 7}, {kOwn, 0, 0, 0, 100, eRoleEndEffect}})},
+                 {}};
+  play();
+  const auto untilTurn = [this](std::string_view all) {
+    while (turns != all) pass(0.1);
+  };
+  const auto panel = [this](int64_t id) {
+    return app.world().find("HPPanel")->child(std::to_string(id))->get<HpMpPanel>();
+  };
+  const auto pips = [&](int64_t id) {
+    return std::ranges::count_if(panel(id)->m_aMPObj,
+                                 [](const auto& pip) { return pip->active(); });
+  };
+  const auto bufs = [](int64_t id) {
+    std::string shown;
+    for (const auto& effect : unit(id)->m_BufParent->allBelow<Figure>(false))
+      shown += effect->figure() + " ";
+    return shown;
+  };
+  untilTurn("12");
+  EXPECT_EQ(panel(kEnemy)->f_GetMp(), 3);
+  EXPECT_EQ(pips(kEnemy), 3);
+  EXPECT_EQ(panel(kEnemy)->m_AngerNum->m_AddHpText->text(), "-2");
+  EXPECT_FLOAT_EQ(panel(kEnemy)->m_HPPanel->value(), 0.75F);
+  EXPECT_EQ(pips(kOwn), 1);
+  EXPECT_EQ(bufs(kOwn), "20001 20003 20005 ");
+  untilTurn("123");
+  EXPECT_EQ(panel(kEnemy)->m_HpText->m_AddHpText->text(), "Miss");
+  EXPECT_FLOAT_EQ(panel(kEnemy)->m_HPPanel->value(), 0.75F);
+  EXPECT_EQ(pips(kEnemy), 4);
+  EXPECT_EQ(panel(kEnemy)->m_MPText->text(), "X7");
+  EXPECT_EQ(bufs(kOwn), "20003 ");
+}
+
+TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
+  fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}})},
+                 {attack(kOwn, {{kEnemy, eHit_Fatal, -5000}})}};
+  for (const double after : {0.0, 0.5, 2.0, 4.0}) {
+    ends = 0;
+    play();
+    pass(after);
+    skip();
+    pass(0.2);
+    EXPECT_EQ(hp(kEnemy), 1) << after;
+    skip();
+    pass(10);
+    EXPECT_EQ(ends, 1) << after;
+  }
+  // In the pause behind the last attack.
+  ends = 0;
+  play();
+  const double length = playToItsEnd();
+  ends = 0;
+  play();
+  pass(length - 0.15);
+  EXPECT_EQ(ends, 0);
+  skip();
+  pass(10);
+  EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ReplayTest, IsAsFastAsThePlayerWants) {
+  for (int i = 0; i < 4; ++i) fight.turns.push_back({attack(kOwn, {{kEnemy, 0, -100}}, 2)});
+  std::vector<double> seconds;
+  for (const int speed : {1, 2, 3}) {
+    ends = 0;
+    LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, speed);
+    play();
+    seconds.push_back(playToItsEnd());
+  }
+  EXPECT_GT(seconds[0], seconds[1] + 3);
+  EXPECT_GT(seconds[1], seconds[2] + 1);
+
+  const auto speed = [](int speed) {
+    uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, speed);
+  };
+  ends = 0;
+  play();
+  pass(2);
+  speed(0);
+  pass(60);
+  EXPECT_EQ(ends, 0);
+  speed(99);
+  EXPECT_GT(playToItsEnd(), 1.5 * seconds[0]);
 }
 
 }  // namespace

@@ -8,15 +8,11 @@
 
 namespace {
 
-constexpr int kWholeHit = 10;         // tenths
-constexpr int kNotDivided = 9999999;  // a hit that each piece shows in full
-
+// A miss is shown once, so not in pieces.
 void dispHarm(const stBeAttackInfor& hit, int share) {
-  const Handle<RoleControl> target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId);
-  if (!target || (hit.m_iHp == 0 && share != kWholeHit)) return;
-  const bool isWhole = share == kWholeHit || hit.m_iHp == kNotDivided;
-  const auto part = static_cast<int>(int64_t{share} * hit.m_iHp / kWholeHit);
-  target->f_BeAttack(isWhole ? hit.m_iHp : part, hit.m_iCirt, false);
+  if (hit.m_iHp == 0 && share != RoleAttack::kWholeHit) return;
+  if (const auto target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId))
+    target->f_BeAttack(RoleAttack::harmOf(hit, share), hit.m_iCirt, false);
 }
 
 }  // namespace
@@ -35,9 +31,7 @@ void AttackH::f_Enter(const Arg&) {
 
 std::vector<stBeAttackInfor> AttackH::baseHits() const {
   std::vector<Hit> hits = attack().m_aData;
-  std::erase_if(hits, [](const Hit& hit) {
-    return hit.m_iIsBaseAttack != static_cast<uint8_t>(EM_AttackType::eBase);
-  });
+  std::erase_if(hits, [](const Hit& hit) { return hit.m_iIsBaseAttack != eBase; });
   return hits;
 }
 

@@ -38,3 +38,9 @@ int RoleAttack::f_GetCurHarmPercent(bool bAutoAdd) {
   if (bAutoAdd) ++curHarmNum_;
   return share;
 }
+
+int RoleAttack::harmOf(const stBeAttackInfor& hit, int share) {
+  constexpr int kNotDivided = 9999999;  // each segment shows it in full
+  if (hit.m_iHp == kNotDivided) return hit.m_iHp;
+  return static_cast<int>(int64_t{hit.m_iHp} * share / kWholeHit);
+}

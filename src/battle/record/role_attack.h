@@ -23,12 +23,15 @@ struct RoleAttack : stAttackInfor {
 
   static constexpr int kActsFromItsPlace = 99;
   static constexpr int kOneEffectForAll = 2;
+  static constexpr int kWholeHit = 10;  // tenths
 
   // Lays down which share of the hits each segment has. False when no skill has so many.
   bool CreateHarmData();
   // The share of the current segment, in tenths; with bAutoAdd the next one follows. 0, with a
   // report, behind the last.
   int f_GetCurHarmPercent(bool bAutoAdd);
+  // What a hit takes or gives with this share of it.
+  static int harmOf(const stBeAttackInfor& hit, int share);
   bool f_CheckIsEnd() const { return curHarmNum_ == harmPercent_.size(); }
 
  private:
