@@ -80,6 +80,7 @@ TEST_F(ReplayTest, GoesOnWithoutThoseWhoAreMissing) {
   EXPECT_EQ(hp(kEnemy), 990);
   pass(3);
   EXPECT_FALSE(unit(kEnemy));
+  EXPECT_FALSE(app.world().find("HPPanel")->child(std::to_string(kEnemy)));
   playToItsEnd();
 }
 
@@ -155,6 +156,38 @@ TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   skip();
   pass(10);
   EXPECT_EQ(ends, 1);
+}
+
+// Whoever is hit, dies, passes or is not there at all.
+TEST_F(ReplayTest, ComesToAnEndWhateverHappens) {
+  LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
+  Random random(7);
+  const auto oneOf = [&](auto... all) {
+    const std::array values{all...};
+    return values[random.range(0, static_cast<int>(values.size()))];
+  };
+  const auto someone = [&] { return random.range(1, 14); };
+  for (int round = 0; round < 4; ++round) {
+    for (int i = 0; i < 12; ++i)
+      fight.roles[i] = {i + 1, i % 2, oneOf(kGuanYu, kZhangFei, 1101, 1001), i % 6, 1000, 0};
+    fight.turns.assign(3, {});
+    for (FightRecord::Turn& turn : fight.turns) {
+      for (int attacks = random.range(0, 12); attacks > 0; --attacks) {
+        FightRecord::Attack& attack = turn.emplace_back();
+        attack.head = {someone(),
+                       oneOf(kGuanYu, kZhangFei, 1101, 14011) * 100 + random.range(11, 15),
+                       oneOf(0, 7, 13, 28, 9990, -1, 14), random.range(0, 9)};
+        for (int hits = random.range(0, 9); hits > 0; --hits)
+          attack.hits.push_back({someone(), static_cast<uint8_t>(oneOf(0, 2, 3, 99)),
+                                 oneOf(-1500, -300, 0, 200),
+                                 static_cast<uint8_t>(random.range(0, 256)), oneOf(-99, 0, 11011),
+                                 static_cast<uint8_t>(random.range(0, 6))});
+      }
+    }
+    ends = 0;
+    play();
+    playToItsEnd();
+  }
 }
 
 TEST_F(ReplayTest, IsAsFastAsThePlayerWants) {

@@ -11,8 +11,10 @@ namespace {
 // A miss is shown once, so not in pieces.
 void dispHarm(const stBeAttackInfor& hit, int share) {
   if (hit.m_iHp == 0 && share != RoleAttack::kWholeHit) return;
-  if (const auto target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId))
+  BattleManager& battle = BattleManager::GetInstance();
+  if (const auto target = battle.f_GetRoleControl(hit.m_iId))
     target->f_BeAttack(RoleAttack::harmOf(hit, share), hit.m_iCirt, false);
+  if (hit.m_iHp < 0) battle.f_HoldUp(hit.m_iCirt == eHit_Critical);
 }
 
 }  // namespace

@@ -1,5 +1,7 @@
 #include "battle/replay/battle_manager.h"
 
+#include <cmath>
+
 #include "battle/record/battle_data_pool.h"
 #include "engine/app/app.h"
 #include "engine/scene/world.h"
@@ -92,9 +94,23 @@ void BattleManager::InitMessage() {
 }
 
 void BattleManager::DoSpeed(int speed) {
-  timeScale_ = speed == kSlowMotion ? 0.3F : static_cast<float>(speed);
+  speed_ = speed == kSlowMotion ? 0.3F : static_cast<float>(speed);
+  showSpeed();
+}
+
+void BattleManager::showSpeed() const {
   for (const auto& action : m_Fighters->allBelow<CharActionController>())
-    action->timeScale(timeScale_);
+    action->timeScale(f_GetTimeScale());
+}
+
+void BattleManager::f_HoldUp(bool isCritical) {
+  const float frames = (isCritical ? 5.0F : 2.0F) / std::max(speed_, 1.0F);
+  heldFrames_ = std::max(heldFrames_, static_cast<int>(std::ceil(frames)));
+  showSpeed();
+}
+
+void BattleManager::onFrame() {
+  if (heldFrames_ > 0 && --heldFrames_ == 0) showSpeed();
 }
 
 // --- Turns and attacks ---

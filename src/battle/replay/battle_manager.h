@@ -18,7 +18,9 @@ class BattleManager : public Component {
 
   Handle<RoleControl> f_GetRoleControl(int64_t iId) const { return roles_.f_GetRoleControl(iId); }
   // How fast the figures of the fight move; 1 = as they are made.
-  float f_GetTimeScale() const { return timeScale_; }
+  float f_GetTimeScale() const { return heldFrames_ > 0 ? 0 : speed_; }
+  // A blow has landed: everybody stands still for a moment, so that it is felt.
+  void f_HoldUp(bool isCritical);
 
   // An attacker and those whom he hits step out of the dark, and back.
   void f_SetBattleDepth(RoleControl& attacker);
@@ -26,6 +28,7 @@ class BattleManager : public Component {
 
   void onCreate() override;
   void onStart() override;
+  void onFrame() override;
 
   Handle<Node> m_Fighters;  // units and effects stand below it
   Handle<BattlePop> m_BattlePop;
@@ -39,6 +42,7 @@ class BattleManager : public Component {
   void InitRole();
   void InitMessage();
   void DoSpeed(int speed);
+  void showSpeed() const;
   void StartNewTurn();
   void f_RoleAttack();
   Vec3 attackPos(const RoleAttack& attack, const RoleControl& attacker) const;
@@ -54,5 +58,6 @@ class BattleManager : public Component {
   bool isPlaying_ = false;  // neither over nor skipped
   double waited_ = 0;       // seconds, for the record
   int next_ = kNone;        // the timer of what comes next
-  float timeScale_ = 1;
+  float speed_ = 1;
+  int heldFrames_ = 0;
 };

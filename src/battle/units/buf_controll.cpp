@@ -34,3 +34,8 @@ void BufControll::f_UpdateDepth(int depth) {
   for (const Handle<Figure>& effect : effects_)
     if (effect) effect->sortingOrder(depth);
 }
+
+void BufControll::f_Destory() {
+  for (const Handle<Figure>& effect : effects_)
+    if (effect) resources().f_DestorySD(&effect->node());
+}

@@ -19,6 +19,7 @@ class BufControll {
   void f_ShowBuf() { holder_->active(true); }
   void f_UnShowBuf() { holder_->active(false); }
   void f_UpdateDepth(int depth);
+  void f_Destory();  // gives the effects back
   void f_ForcesRemoveType5() { show(1, false); }
 
  private:

@@ -32,7 +32,6 @@ void CharActionController::f_Init(const Handle<Figure>& figure, Event Callback_E
                       if (isUnderWay_) complete();
                     }});
   f_SetDepthForOther(0);
-  f_SetAlpha(1);
 }
 
 void CharActionController::play(const std::string& animation, bool loop) {
@@ -44,8 +43,10 @@ void CharActionController::f_PlayBeAttack() {
 }
 
 void CharActionController::f_PlaySkill(int iMagicIndex) {
-  if (iMagicIndex < 0 || iMagicIndex > 3) MessageBox::ASSERT("无效的技能序号 {0}", iMagicIndex);
-  playToItsEnd(format("Skill_{0}", iMagicIndex + 1));
+  if (iMagicIndex >= 0 && iMagicIndex <= 3)
+    return playToItsEnd(format("Skill_{0}", iMagicIndex + 1));
+  MessageBox::ASSERT("无效的技能序号 {0}", iMagicIndex);
+  complete();
 }
 
 void CharActionController::playToItsEnd(const std::string& animation) {

@@ -23,7 +23,6 @@ class CharActionController : public Component {
   void f_PlaySkill(int iMagicIndex);  // 0 to 3
   void f_PlayMagic() { playToItsEnd("animation"); }
 
-  void f_SetAlpha(float fAlpha) { figure_->alpha(fAlpha); }
   void timeScale(float factor) { figure_->speed(factor); }
 
   // What has the higher order lies above. Those who stand in one line have 0, 1 and 2 as iDepth.

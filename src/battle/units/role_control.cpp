@@ -13,8 +13,8 @@
 namespace {
 
 constexpr int64_t kDeadHp = -99999;
-constexpr double kTick = 0.1;      // seconds
-constexpr float kFieldUnit = 500;  // what heights over the field are measured in
+constexpr double kDiesAfter = 0.1;  // seconds
+constexpr float kFieldUnit = 500;   // what heights over the field are measured in
 
 int evolveLevelOf(int64_t cardId) {
   const auto card = pools().m_CardPool ? pools().m_CardPool->f_GetForId(cardId) : nullptr;
@@ -44,6 +44,7 @@ void RoleControl::f_Create(RoleControlDT data, const Handle<Node>& model, Vec3 P
 }
 
 void RoleControl::f_Destory() {
+  bufs_.f_Destory();
   resources().f_DestorySD(f_GetModel());
   if (hpMpPanel_) hpMpPanel_->node().destroy();
   node().destroy();
@@ -91,7 +92,7 @@ void RoleControl::f_BeAttack(int iHp, int iCriticalHit, bool bIsLastTurn) {
     if (flinches) action_->f_PlayBeAttack();
     hpMpPanel_->f_LostHp(iHp, 0, eHit_Fatal, bIsLastTurn);
     data_.m_iHp = kDeadHp;
-    ccTimeEvent::GetInstance().f_RegEvent(kTick, false, {},
+    ccTimeEvent::GetInstance().f_RegEvent(kDiesAfter, false, {},
                                           {this, &RoleControl::Callback_StartDie});
   } else if (iHp == 0 && iCriticalHit == eHit_Miss) {
     hpMpPanel_->f_LostHp(0, 0, eHit_Miss, bIsLastTurn);
@@ -111,23 +112,18 @@ float RoleControl::hpShare() const {
 }
 
 void RoleControl::Callback_StartDie() {
+  constexpr float kSeconds = 0.7F;
   attacks_.f_Leave();
-  dieTimeEvent_ =
-      ccTimeEvent::GetInstance().f_RegEvent(kTick, true, {}, {this, &RoleControl::DieMv});
+  f_UnShowBuf();
   action_->timeScale(1);
   action_->f_PlayDead();
-}
-
-void RoleControl::DieMv() {
-  constexpr float kFade = 0.2F;  // a tick
-  f_SetAlpha(std::max(dieAlpha_, 0.0F));
-  if (dieAlpha_ > 0) {
-    dieAlpha_ -= kFade;
-    return;
-  }
-  ccTimeEvent::GetInstance().f_UnRegEvent(dieTimeEvent_);
-  attacks_.f_Leave();  // it may have had another attack meanwhile
-  f_Destory();
+  Tween::begin(hpMpPanel_->node(), TweenKind::Alpha, kSeconds, {}).easing = *Curve::named("in");
+  Tween& fade = Tween::begin(node(), TweenKind::Alpha, kSeconds, {});
+  fade.easing = *Curve::named("in");
+  fade.onEnd({this, [this] {
+                attacks_.f_Leave();  // it may have had another attack meanwhile
+                f_Destory();
+              }});
 }
 
 // --- What floats over it, and who lies above whom ---

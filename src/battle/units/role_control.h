@@ -52,7 +52,7 @@ class RoleControl : public Component {
   void f_Stand();  // unless it attacks
   void f_PlayStand() { action_->f_PlayStand(); }
   void f_PlaySkill(int index) { action_->f_PlaySkill(index); }
-  void f_SetAlpha(float alpha) { action_->f_SetAlpha(alpha); }
+  void f_SetAlpha(float alpha) { node().get<Widget>()->alpha(alpha); }
   float f_GetTimeScale() const;
 
   // --- Who lies above whom ---
@@ -79,7 +79,6 @@ class RoleControl : public Component {
   int placeDepth() const;  // the places stand in lines of three; the last is nearest to who watches
   void orderAroundModel();
   void Callback_StartDie();
-  void DieMv();
 
   RoleControlDT data_;
   Vec3 home_;
@@ -88,6 +87,4 @@ class RoleControl : public Component {
   AttackMachine attacks_{*this};
   Handle<HpMpPanel> hpMpPanel_;  // made when there is something to show for the first time
   bool paused_ = false;
-  int dieTimeEvent_ = kNone;
-  float dieAlpha_ = 1;
 };
