@@ -10,14 +10,14 @@ using namespace engine;
 
 namespace {
 
-// Of a player with a full line-up. Pixels are not counted.
-void idleHome(benchmark::State& state) {
+// Of a player with a full line-up.
+void idleHome(benchmark::State& state, bool painted) {
   constexpr double kFrame = 1.0 / 30;
   std::string folder = std::filesystem::temp_directory_path() / "home-XXXXXX";
   if (!mkdtemp(folder.data())) return state.SkipWithError("no folder");
   server::LocalServer server;
-  App app({.window = false,
-           .draws = false,
+  App app({.window = painted,
+           .draws = painted,
            .simulatedClock = true,
            .seed = 1,
            .dataFolder = folder,
@@ -34,6 +34,11 @@ void idleHome(benchmark::State& state) {
     state.SkipWithError("the client did not get to the home page");
   std::filesystem::remove_all(folder);
 }
-BENCHMARK(idleHome)->Name("A frame of the idle home page")->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(idleHome, idle, false)
+    ->Name("A frame of the idle home page, without its pixels")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(idleHome, painted, true)
+    ->Name("A frame of the idle home page, painted without a graphics card")
+    ->Unit(benchmark::kMillisecond);
 
 }  // namespace

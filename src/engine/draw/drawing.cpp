@@ -22,7 +22,7 @@ void paint(Brush& brush, const ShapeStep& step, float scale) {
 }
 
 void paint(Brush& brush, const GlowStep& step, float scale) {
-  const Disc disc{step.middle * scale, (step.edge.front() - step.middle).length() * scale};
+  const Disc disc{step.middle * scale, (step.right - step.middle).length() * scale};
   brush.fill(disc, [&](Vec2 p) {
     const float near = 1 - std::min(1.0F, (p - disc.centre).length() / disc.radius);
     return step.color.withAlpha(step.color.a * near * near);

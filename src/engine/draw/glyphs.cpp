@@ -4,6 +4,7 @@
 #include <SDL_ttf.h>
 
 #include "engine/draw/fonts.h"
+#include "engine/draw/renderer.h"
 
 namespace engine {
 
@@ -47,9 +48,9 @@ GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline) {
   return {surface, left, top, right - left, bottom - top, left - pen, baseLine - top};
 }
 
-Glyphs::~Glyphs() {
-  for (SDL_Texture* sheet : sheets_) SDL_DestroyTexture(sheet);
-}
+Glyphs::Glyphs(Renderer& renderer) : renderer_(renderer) {}
+
+Glyphs::~Glyphs() = default;
 
 const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int outline) {
   const uint64_t key = static_cast<uint64_t>(character) << 32 |
@@ -62,17 +63,17 @@ const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int 
   if (!picture.surface) return glyph;
   if (picture.width <= kSheetSize && picture.height <= kSheetSize) {
     makeRoom(picture.width, picture.height);
-    const SDL_Rect to{x_, y_, picture.width, picture.height};
-    const auto* pixels = static_cast<const uint8_t*>(picture.surface->pixels) +
-                         picture.y * picture.surface->pitch + picture.x * 4;
-    SDL_UpdateTexture(sheets_.back(), &to, pixels, picture.surface->pitch);
-    const auto share = [](int value) { return static_cast<float>(value) / kSheetSize; };
-    glyph = {.texture = sheets_.back(),
-             .part = {share(to.x), share(to.y + to.h), share(to.x + to.w), share(to.y)},
-             .onPen = {static_cast<float>(picture.left),
-                       static_cast<float>(picture.top - picture.height),
-                       static_cast<float>(picture.left + picture.width),
-                       static_cast<float>(picture.top)}};
+    const SDL_Surface& drawn = *picture.surface;
+    const int pitch = drawn.pitch / 4;
+    sheets_.back()->put({x_, y_, picture.width, picture.height},
+                        static_cast<uint32_t*>(drawn.pixels) + picture.y * pitch + picture.x,
+                        pitch);
+    const Vec2 at{static_cast<float>(x_), static_cast<float>(y_)};
+    glyph = {
+        .image = sheets_.back().get(),
+        .part = {at.x, at.y, at.x + static_cast<float>(picture.width),
+                 at.y + static_cast<float>(picture.height)},
+        .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
     x_ += picture.width + kGap;
   }
   SDL_FreeSurface(picture.surface);
@@ -86,13 +87,9 @@ void Glyphs::makeRoom(int width, int height) {
     rowHeight_ = 0;
   }
   if (sheets_.empty() || y_ + height > kSheetSize) {
-    SDL_Texture* sheet = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888,
-                                           SDL_TEXTUREACCESS_STATIC, kSheetSize, kSheetSize);
-    const std::vector<uint32_t> clear(kSheetSize * kSheetSize, 0x00ffffff);
-    SDL_UpdateTexture(sheet, nullptr, clear.data(), kSheetSize * 4);
-    SDL_SetTextureBlendMode(sheet, SDL_BLENDMODE_BLEND);
-    SDL_SetTextureScaleMode(sheet, SDL_ScaleModeLinear);
-    sheets_.push_back(sheet);
+    Bitmap sheet = newBitmap(kSheetSize, kSheetSize);
+    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
+    sheets_.push_back(renderer_.image(std::move(sheet)));
     x_ = y_ = rowHeight_ = 0;
   }
   rowHeight_ = std::max(rowHeight_, height);
@@ -100,7 +97,6 @@ void Glyphs::makeRoom(int width, int height) {
 
 void Glyphs::tidy() {
   if (sheets_.size() < kMostSheets) return;
-  for (SDL_Texture* sheet : sheets_) SDL_DestroyTexture(sheet);
   sheets_.clear();
   glyphs_.clear();
 }

@@ -1,17 +1,19 @@
-// Characters as small pictures, side by side on a few textures.
+// Characters as small pictures, side by side on a few larger ones.
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <unordered_map>
 #include <vector>
 
 #include "engine/core/vec.h"
 
-struct SDL_Renderer;
 struct SDL_Surface;
-struct SDL_Texture;
 
 namespace engine {
+
+class Renderer;
+class Image;
 
 // The covered part of one character, white on nothing.
 struct GlyphPicture {
@@ -27,11 +29,11 @@ inline constexpr float kMiddleOfText = 0.37F;
 class Glyphs {
  public:
   struct Glyph {
-    SDL_Texture* texture = nullptr;  // null for a blank
-    Rect part;   // where its edges lie on the texture, in shares from the top left
-    Rect onPen;  // what it covers around the pen on the base line, in pixels
+    const Image* image = nullptr;  // null for a blank
+    Rect part;                     // of the image, in pixels from its top left
+    Vec2 pen;                      // where on the image the pen stands, on the base line
   };
-  explicit Glyphs(SDL_Renderer* renderer) : renderer_(renderer) {}
+  explicit Glyphs(Renderer& renderer);
   ~Glyphs();
   Glyphs(const Glyphs&) = delete;
   Glyphs& operator=(const Glyphs&) = delete;
@@ -43,8 +45,8 @@ class Glyphs {
  private:
   void makeRoom(int width, int height);
 
-  SDL_Renderer* renderer_;
-  std::vector<SDL_Texture*> sheets_;
+  Renderer& renderer_;
+  std::vector<std::unique_ptr<Image>> sheets_;
   int x_ = 0, y_ = 0, rowHeight_ = 0;  // where the last sheet has room
   std::unordered_map<uint64_t, Glyph> glyphs_;
 };

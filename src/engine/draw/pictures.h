@@ -13,23 +13,17 @@
 
 #include "engine/core/vec.h"
 #include "engine/draw/recording.h"
-
-struct SDL_Renderer;
-struct SDL_Surface;
-struct SDL_Texture;
+#include "engine/draw/renderer.h"
 
 namespace engine {
 
 class Pictures {
  public:
   // Without a renderer there are names and sizes only.
-  Pictures(SDL_Renderer* renderer, std::vector<std::string> folders);
-  ~Pictures();
-  Pictures(const Pictures&) = delete;
-  Pictures& operator=(const Pictures&) = delete;
+  Pictures(Renderer* renderer, std::vector<std::string> folders);
 
   bool add(std::string name, std::span<const uint8_t> content);
-  bool has(std::string_view name) { return find(name).surface != nullptr; }
+  bool has(std::string_view name) { return find(name).bitmap != nullptr; }
   Vec2 size(std::string_view name);
 
   // The middle of the picture that has the shape of this size, in shares of all of it.
@@ -37,29 +31,29 @@ class Pictures {
 
   // Null when the name means nothing. Looks and drawings are made to measure: for a size in design
   // units and the pixels that each of them takes.
-  SDL_Texture* texture(std::string_view name, Vec2 size, float scale, bool grey);
+  const Image* image(std::string_view name, Vec2 size, float scale, bool grey);
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
 
  private:
-  struct Variant {              // one picture as a texture
+  struct Variant {              // one picture as a image
     int width = 0, height = 0;  // when made to measure; 0 for a real picture
     bool grey = false;
-    SDL_Texture* texture = nullptr;
+    std::unique_ptr<Image> image;
     std::size_t bytes = 0;
     int lastFrame = 0;
   };
   struct Picture {
-    SDL_Surface* surface = nullptr;    // one of the two,
+    Bitmap bitmap;                     // one of the two,
     std::optional<Recording> drawing;  // or none: a look
     std::vector<Variant> variants;
   };
   Picture& find(std::string_view name);
-  SDL_Surface* load(std::string_view name) const;
-  static SDL_Surface* paint(std::string_view name, const Picture& picture, Vec2 size, float scale);
+  Bitmap load(std::string_view name) const;
+  static Bitmap paint(std::string_view name, const Picture& picture, Vec2 size, float scale);
   void drop(Picture& picture, int unusedFrames);
 
-  SDL_Renderer* renderer_;
+  Renderer* renderer_;
   std::vector<std::string> folders_;
   std::map<std::string, Picture, std::less<>> pictures_;
   std::size_t bytes_ = 0;

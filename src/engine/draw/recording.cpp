@@ -109,11 +109,8 @@ void Recording::ellipse(Rect where, Color color) {
 
 void Recording::glow(Vec2 middle, float radius, Color color) {
   if (radius <= 0 || color.a <= 0) return;
-  GlowStep step{place_.apply(middle), {}, color};
-  addArc(step.edge, middle, {radius, radius}, 0, 2 * kPi - 2 * kPi / kEllipseParts,
-         kEllipseParts - 1);
-  for (Vec2& point : step.edge) point = place_.apply(point);
-  steps_.emplace_back(std::move(step));
+  steps_.emplace_back(GlowStep{place_.apply(middle), place_.apply(middle + Vec2{radius, 0}),
+                               place_.apply(middle + Vec2{0, radius}), color});
 }
 
 void Recording::line(Vec2 from, Vec2 to, float width, Color color) {

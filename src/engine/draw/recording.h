@@ -33,8 +33,7 @@ struct ShapeStep {
 };
 
 struct GlowStep {
-  Vec2 middle;
-  std::vector<Vec2> edge;
+  Vec2 middle, right, top;  // the last two lie on its edge
   Color color;
 };
 

@@ -11,6 +11,7 @@
 #include "engine/draw/looks.h"
 #include "engine/draw/pictures.h"
 #include "engine/draw/recording.h"
+#include "engine/draw/renderer.h"
 #include "engine/draw/text_metrics.h"
 
 namespace engine {
@@ -18,25 +19,10 @@ namespace engine {
 namespace {
 
 constexpr Vec2 kDesign{Canvas::kDesignWidth, Canvas::kDesignHeight};
-// From the top left: that way the renderer in memory knows a square that it can simply copy.
-constexpr Vec2 kSquare[] = {{0, 1}, {0, 0}, {1, 0}, {1, 1}};
 constexpr float kOutlineShare = 0.06F;  // of the font size
-constexpr float kGlowHalfWay = 0.35F;   // a glow's brightness half-way to its edge
-
-SDL_Color sdlColor(Color color) {
-  const auto byte = [](float value) {
-    return static_cast<uint8_t>(std::lround(std::clamp(value, 0.0F, 1.0F) * 255));
-  };
-  return {byte(color.r), byte(color.g), byte(color.b), byte(color.a)};
-}
 
 Vec2 rounded(Vec2 p) {
   return {std::round(p.x), std::round(p.y)};
-}
-
-bool isUpright(const Matrix& matrix) {
-  constexpr float kStraight = 1e-4F;
-  return std::abs(matrix.xy) < kStraight && std::abs(matrix.yx) < kStraight;
 }
 
 // What grows or shrinks is drawn at few sizes only and stretched between them, so that not every
@@ -48,7 +34,7 @@ float drawnScale(float shown) {
 
 // The part of a square that a clock's hand has passed: a fan of corners.
 std::vector<Vec2> passedByHand(float share) {
-  if (share >= 1) return {std::begin(kSquare), std::end(kSquare)};
+  if (share >= 1) return {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
   std::vector<Vec2> corners{{0.5F, 0.5F}, {0.5F, 1}};
   for (const auto& [passed, corner] :
        {std::pair{0.125F, Vec2{1, 1}}, {0.375F, {1, 0}}, {0.625F, {0, 0}}, {0.875F, {0, 1}}})
@@ -60,39 +46,13 @@ std::vector<Vec2> passedByHand(float share) {
   return corners;
 }
 
-// From each corner of a convex shape outwards, half a pixel off its edges.
-std::vector<Vec2> towardsOutside(std::span<const Vec2> corners) {
-  const std::size_t count = corners.size();
-  float area = 0;
-  for (std::size_t i = 0; i < count; ++i) {
-    const Vec2 a = corners[i], b = corners[(i + 1) % count];
-    area += a.x * b.y - b.x * a.y;
-  }
-  const float side = area > 0 ? 0.5F : -0.5F;
-  const auto normal = [&](std::size_t i) {
-    const Vec2 edge = corners[(i + 1) % count] - corners[i];
-    const float length = std::max(edge.length(), 1e-6F);
-    return Vec2{edge.y, -edge.x} * (side / length);
-  };
-  std::vector<Vec2> result(count);
-  for (std::size_t i = 0; i < count; ++i) {
-    const Vec2 sum = normal((i + count - 1) % count) + normal(i);
-    const float length = std::max(sum.x * sum.x + sum.y * sum.y, 0.25F);  // no long spikes
-    result[i] = sum * (0.5F / length);
-  }
-  return result;
-}
-
 }  // namespace
 
 Screen::Screen(const Canvas::Options& options) {
   if (options.draws && options.window) openWindow(options);
-  if (options.draws && !renderer_) {  // also where there is no display
-    surface_ = SDL_CreateRGBSurfaceWithFormat(0, 1, 1, 32, SDL_PIXELFORMAT_ARGB8888);
-    renderer_ = SDL_CreateSoftwareRenderer(surface_);
-  }
-  pictures_ = std::make_unique<Pictures>(renderer_, options.assetFolders);
-  glyphs_ = std::make_unique<Glyphs>(renderer_);
+  if (options.draws) renderer_ = Renderer::forWindow(window_);
+  pictures_ = std::make_unique<Pictures>(renderer_.get(), options.assetFolders);
+  if (renderer_) glyphs_ = std::make_unique<Glyphs>(*renderer_);
   TextMetrics::get();  // reads the fonts now and not while the first page opens
   fit(options.width, options.height);
 }
@@ -102,22 +62,17 @@ void Screen::openWindow(const Canvas::Options& options) {
     window_ =
         SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED,
                          options.width, options.height, SDL_WINDOW_RESIZABLE);
-  if (window_) renderer_ = SDL_CreateRenderer(window_, -1, 0);
-  if (renderer_) {
+  if (window_)
     SDL_AddEventWatch(watch, this);
-    return;
-  }
-  logError(std::string("无法打开窗口：") + SDL_GetError());
-  if (window_) SDL_DestroyWindow(window_);
-  window_ = nullptr;
+  else
+    logError(std::string("无法打开窗口：") + SDL_GetError());
 }
 
 Screen::~Screen() {
   SDL_DelEventWatch(watch, this);
   glyphs_ = nullptr;
   pictures_ = nullptr;
-  if (renderer_) SDL_DestroyRenderer(renderer_);
-  if (surface_) SDL_FreeSurface(surface_);
+  renderer_ = nullptr;
   if (window_) SDL_DestroyWindow(window_);
 }
 
@@ -147,7 +102,8 @@ bool Screen::coversDesign(const Matrix& toPixels, Rect where) const {
 bool Screen::exposed() {
   if (!exposed_.exchange(false)) return false;
   int width = 0, height = 0;
-  if (SDL_GetRendererOutputSize(renderer_, &width, &height) == 0) fit(width, height);
+  SDL_GetWindowSize(window_, &width, &height);
+  fit(width, height);
   return true;
 }
 
@@ -171,31 +127,21 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 }
 
 void Screen::begin(bool toSave) {
-  if (toSave) {
-    saved_ = SDL_CreateTexture(renderer_, SDL_PIXELFORMAT_ARGB8888, SDL_TEXTUREACCESS_TARGET,
-                               static_cast<int>(size_.x), static_cast<int>(size_.y));
-    SDL_SetRenderTarget(renderer_, saved_);
-  }
-  const SDL_Color ground = sdlColor(theme::kNight);
-  SDL_RenderSetClipRect(renderer_, nullptr);
+  renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), theme::kNight, toSave);
   clip_ = visibleArea();
   nothingShows_ = false;
-  SDL_SetRenderDrawColor(renderer_, ground.r, ground.g, ground.b, 255);
-  SDL_RenderClear(renderer_);
-  SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
 }
 
 void Screen::clip(Rect area) {
   area = area.common(visibleArea());
   if (area == clip_) return;
-  flush();
   clip_ = area;
   const Vec2 from = rounded(toPixels_.apply({area.left, area.top}));
   const Vec2 to = rounded(toPixels_.apply({area.right, area.bottom}));
   const SDL_Rect pixels{static_cast<int>(from.x), static_cast<int>(from.y),
                         static_cast<int>(to.x - from.x), static_cast<int>(to.y - from.y)};
   nothingShows_ = pixels.w <= 0 || pixels.h <= 0;
-  if (!nothingShows_) SDL_RenderSetClipRect(renderer_, &pixels);
+  if (!nothingShows_) renderer_->clip(pixels);
 }
 
 void Screen::play(const Recording& recording, const Matrix& place, float alpha) {
@@ -205,30 +151,24 @@ void Screen::play(const Recording& recording, const Matrix& place, float alpha) 
     std::visit([&](const auto& one) { play(one, toPixels, alpha); }, step);
 }
 
-void Screen::finish() {
-  flush();
+void Screen::tidy() {
   pictures_->tidy();
   glyphs_->tidy();
 }
 
 void Screen::present() {
-  finish();
-  SDL_RenderPresent(renderer_);
+  renderer_->show();
+  tidy();
 }
 
 bool Screen::save(const std::filesystem::path& pngFile) {
-  finish();
-  SDL_Surface* picture = SDL_CreateRGBSurfaceWithFormat(
-      0, static_cast<int>(size_.x), static_cast<int>(size_.y), 24, SDL_PIXELFORMAT_RGB24);
-  const bool saved = picture &&
-                     SDL_RenderReadPixels(renderer_, nullptr, picture->format->format,
-                                          picture->pixels, picture->pitch) == 0 &&
-                     IMG_SavePNG(picture, pngFile.string().c_str()) == 0;
+  const Bitmap frame = renderer_->save();
+  tidy();
+  SDL_Surface* picture =
+      frame ? SDL_ConvertSurfaceFormat(frame.get(), SDL_PIXELFORMAT_RGB24, 0) : nullptr;
+  const bool saved = picture && IMG_SavePNG(picture, pngFile.string().c_str()) == 0;
   if (!saved) logError("无法保存画面 " + pngFile.string() + "：" + SDL_GetError());
   SDL_FreeSurface(picture);
-  SDL_SetRenderTarget(renderer_, nullptr);
-  SDL_DestroyTexture(saved_);
-  saved_ = nullptr;
   return saved;
 }
 
@@ -242,10 +182,9 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
     part = pictures_->partShapedLike(step.name, where.size());
   }
   const Vec2 whole{where.width() / part.width(), where.height() / part.height()};
-  SDL_Texture* texture = pictures_->texture(
-      step.name, whole, toPixels_.xx * drawnScale(shownScale(matrix)), step.grey);
-  if (!texture) return;
-  use(texture);
+  const Image* image =
+      pictures_->image(step.name, whole, toPixels_.xx * drawnScale(shownScale(matrix)), step.grey);
+  if (!image) return;
 
   Vec2 origin = matrix.apply({where.left, where.bottom});
   Vec2 right = matrix.apply({where.right, where.bottom}) - origin;
@@ -255,12 +194,16 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
     right = rounded(right);
     up = rounded(up);
   }
-  const Color color = step.tint.withAlpha(step.tint.a * alpha);
-  const std::vector<Vec2> corners = passedByHand(step.turn);
-  for (const Vec2 share : corners)
-    corner(origin + right * share.x + up * share.y,
-           {part.left + share.x * part.width(), 1 - part.bottom - share.y * part.height()}, color);
-  fan(static_cast<int>(corners.size()));
+  // The part, in the picture's own pixels from its top left.
+  const Vec2 size = image->size();
+  const Vec2 first{part.left * size.x, (1 - part.bottom) * size.y};
+  const Vec2 partSize{part.width() * size.x, part.height() * size.y};
+  const Matrix toPart{1 / partSize.x,      0, 0, -1 / partSize.y, -first.x / partSize.x,
+                      first.y / partSize.y};
+  std::vector<Vec2> corners = passedByHand(step.turn);
+  for (Vec2& corner : corners) corner = first + Vec2{corner.x * partSize.x, -corner.y * partSize.y};
+  renderer_->picture(*image, Matrix{right.x, up.x, right.y, up.y, origin.x, origin.y} * toPart,
+                     corners, step.tint.withAlpha(step.tint.a * alpha));
 }
 
 void Screen::play(const TextStep& step, const Matrix& toPixels, float alpha) {
@@ -287,91 +230,31 @@ void Screen::write(const TextStep& step, const Matrix& matrix, Color color, bool
   while (!rest.empty()) {
     const char32_t character = takeCharacter(rest);
     const Glyphs::Glyph& glyph = glyphs_->get(character, pixels, style.bold, border);
-    if (glyph.texture) {
-      use(glyph.texture);
+    if (glyph.image) {
       const Vec2 at = exact ? rounded(matrix.apply(pen)) : matrix.apply(pen);
       const Vec2 right =
           exact ? Vec2{std::copysign(1.0F, matrix.xx), 0} : Vec2{matrix.xx, matrix.yx} * shrink;
-      const Vec2 up =
-          exact ? Vec2{0, std::copysign(1.0F, matrix.yy)} : Vec2{matrix.xy, matrix.yy} * shrink;
-      const Rect on = glyph.onPen;
-      for (const Vec2 share : kSquare)
-        corner(at + right * (on.left + share.x * on.width()) +
-                   up * (on.bottom + share.y * on.height()),
-               {glyph.part.left + share.x * glyph.part.width(),
-                glyph.part.bottom + share.y * glyph.part.height()},
-               color);
-      fan(std::size(kSquare));
+      const Vec2 down =
+          exact ? Vec2{0, -std::copysign(1.0F, matrix.yy)} : Vec2{matrix.xy, matrix.yy} * -shrink;
+      const Vec2 origin = at - right * glyph.pen.x - down * glyph.pen.y;
+      renderer_->picture(*glyph.image, {right.x, down.x, right.y, down.y, origin.x, origin.y},
+                         glyph.part.corners(), color);
     }
     pen.x += TextMetrics::get().advance(character, style.font, style.bold) + style.letterSpacing;
   }
 }
 
 void Screen::play(const ShapeStep& step, const Matrix& toPixels, float alpha) {
-  use(nullptr);
-  std::vector<Vec2> points;
-  points.reserve(step.corners.size());
-  for (const Vec2 point : step.corners) points.push_back(toPixels.apply(point));
-  const Color color = step.color.withAlpha(step.color.a * alpha);
-  const std::vector<Vec2> borders = towardsOutside(points);
-
-  // The inside, and around it a rim that fades out.
-  const int count = static_cast<int>(points.size());
-  const int inside = static_cast<int>(corners_.size());
-  for (int i = 0; i < count; ++i) corner(points[i] - borders[i], {}, color);
-  if (step.triangles.empty()) fan(count);
-  for (const int index : step.triangles) triangles_.push_back(inside + index);
-  const int outside = static_cast<int>(corners_.size());
-  for (int i = 0; i < count; ++i) corner(points[i] + borders[i], {}, color.withAlpha(0));
-  for (int i = 0; i < count; ++i) {
-    const int next = (i + 1) % count;
-    triangles_.insert(triangles_.end(), {inside + i, inside + next, outside + next, inside + i,
-                                         outside + next, outside + i});
-  }
+  std::vector<Vec2> corners;
+  corners.reserve(step.corners.size());
+  for (const Vec2 corner : step.corners) corners.push_back(toPixels.apply(corner));
+  renderer_->shape(corners, step.triangles, step.color.withAlpha(step.color.a * alpha));
 }
 
 void Screen::play(const GlowStep& step, const Matrix& toPixels, float alpha) {
-  use(nullptr);
-  const Color color = step.color.withAlpha(step.color.a * alpha);
   const Vec2 middle = toPixels.apply(step.middle);
-  // Brightest in the middle, faint from half-way on.
-  const int first = static_cast<int>(corners_.size());
-  const int count = static_cast<int>(step.edge.size());
-  corner(middle, {}, color);
-  for (const Vec2 point : step.edge) {
-    const Vec2 edge = toPixels.apply(point);
-    corner((middle + edge) * 0.5F, {}, color.withAlpha(color.a * kGlowHalfWay));
-    corner(edge, {}, color.withAlpha(0));
-  }
-  for (int i = 0; i < count; ++i) {
-    const int half = first + 1 + 2 * i, next = first + 1 + 2 * ((i + 1) % count);
-    triangles_.insert(triangles_.end(),
-                      {first, half, next, half, half + 1, next + 1, half, next + 1, next});
-  }
-}
-
-void Screen::use(SDL_Texture* texture) {
-  if (texture == texture_) return;
-  flush();
-  texture_ = texture;
-}
-
-void Screen::corner(Vec2 pixel, Vec2 onTexture, Color color) {
-  corners_.push_back({{pixel.x, pixel.y}, sdlColor(color), {onTexture.x, onTexture.y}});
-}
-
-void Screen::fan(int corners) {
-  const int first = static_cast<int>(corners_.size()) - corners;
-  for (int i = 2; i < corners; ++i)
-    triangles_.insert(triangles_.end(), {first, first + i - 1, first + i});
-}
-
-void Screen::flush() {
-  if (!triangles_.empty())
-    SDL_RenderGeometry(renderer_, texture_, corners_.data(), static_cast<int>(corners_.size()),
-                       triangles_.data(), static_cast<int>(triangles_.size()));
-  corners_.clear();
-  triangles_.clear();
+  renderer_->glow(middle, toPixels.apply(step.right) - middle, toPixels.apply(step.top) - middle,
+                  step.color.withAlpha(step.color.a * alpha));
 }
 
 }  // namespace engine

@@ -4,16 +4,11 @@
 #include <atomic>
 #include <filesystem>
 #include <memory>
-#include <vector>
 
 #include "engine/core/vec.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/painter.h"
 
-struct SDL_Renderer;
-struct SDL_Surface;
-struct SDL_Texture;
-struct SDL_Vertex;
 struct SDL_Window;
 union SDL_Event;
 
@@ -22,6 +17,7 @@ namespace engine {
 class Glyphs;
 class Pictures;
 class Recording;
+class Renderer;
 struct GlowStep;
 struct ShapeStep;
 struct SpriteStep;
@@ -57,7 +53,7 @@ class Screen {
   void openWindow(const Canvas::Options& options);
   static int watch(void* screen, SDL_Event* event);
   void fit(int width, int height);
-  void finish();
+  void tidy();
   float shownScale(const Matrix& toPixels) const;
   bool coversDesign(const Matrix& toPixels, Rect where) const;
   void play(const SpriteStep& step, const Matrix& toPixels, float alpha);
@@ -66,16 +62,8 @@ class Screen {
   void play(const GlowStep& step, const Matrix& toPixels, float alpha);
   void write(const TextStep& step, const Matrix& toPixels, Color color, bool outline);
 
-  // --- What is drawn with one texture goes to the renderer at once ---
-  void use(SDL_Texture* texture);
-  void corner(Vec2 pixel, Vec2 onTexture, Color color);
-  void fan(int corners);  // joins the last ones
-  void flush();
-
   SDL_Window* window_ = nullptr;
-  SDL_Surface* surface_ = nullptr;  // what the renderer needs instead of a window
-  SDL_Renderer* renderer_ = nullptr;
-  SDL_Texture* saved_ = nullptr;  // drawn on while a picture is to be saved
+  std::unique_ptr<Renderer> renderer_;
   std::unique_ptr<Pictures> pictures_;
   std::unique_ptr<Glyphs> glyphs_;
   Vec2 size_;
@@ -83,9 +71,6 @@ class Screen {
   Rect clip_;
   bool nothingShows_ = false;  // the clip region is empty
   std::atomic<bool> exposed_ = false;
-  SDL_Texture* texture_ = nullptr;
-  std::vector<SDL_Vertex> corners_;
-  std::vector<int> triangles_;
 };
 
 }  // namespace engine

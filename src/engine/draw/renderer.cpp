@@ -1,0 +1,36 @@
+#include "engine/draw/renderer.h"
+
+#include <SDL.h>
+
+#include "engine/draw/card_renderer.h"
+#include "engine/draw/soft_renderer.h"
+
+namespace engine {
+
+Bitmap newBitmap(int width, int height) {
+  return {SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888),
+          SDL_FreeSurface};
+}
+
+Bitmap asBitmap(SDL_Surface* any) {
+  if (!any) return nullptr;
+  SDL_Surface* converted = SDL_ConvertSurfaceFormat(any, SDL_PIXELFORMAT_ARGB8888, 0);
+  SDL_FreeSurface(any);
+  return {converted, SDL_FreeSurface};
+}
+
+uint32_t* rowOf(const SDL_Surface& bitmap, int y) {
+  return reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(bitmap.pixels) +
+                                     static_cast<std::ptrdiff_t>(y) * bitmap.pitch);
+}
+
+Image::Image(const SDL_Surface& picture)
+    : size_{static_cast<float>(picture.w), static_cast<float>(picture.h)} {}
+
+std::unique_ptr<Renderer> Renderer::forWindow(SDL_Window* window) {
+  if (window)
+    if (std::unique_ptr<Renderer> card = CardRenderer::open(window)) return card;
+  return std::make_unique<SoftRenderer>(window);
+}
+
+}  // namespace engine

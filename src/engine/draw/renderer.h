@@ -1,0 +1,71 @@
+// Brings shapes and pictures to the screen, in pixels from its top left corner: with the graphics
+// card, or with the processor alone where there is none.
+#pragma once
+
+#include <memory>
+#include <span>
+
+#include "engine/core/vec.h"
+#include "engine/draw/painter.h"
+
+struct SDL_Rect;
+struct SDL_Surface;
+struct SDL_Window;
+
+namespace engine {
+
+// Pixels as 0xAARRGGBB. Null where they could not be made.
+using Bitmap = std::shared_ptr<SDL_Surface>;
+Bitmap newBitmap(int width, int height);
+Bitmap asBitmap(SDL_Surface* any);  // converts and frees it
+uint32_t* rowOf(const SDL_Surface& bitmap, int y);
+
+// A picture as its renderer needs it.
+class Image {
+ public:
+  virtual ~Image() = default;
+  Vec2 size() const { return size_; }
+  // Replaces a part of it; the pitch is that of the new pixels' rows, in pixels.
+  virtual void put(const SDL_Rect& to, const uint32_t* from, int pitch) = 0;
+
+ protected:
+  explicit Image(const SDL_Surface& picture);
+
+ private:
+  Vec2 size_;
+};
+
+// Neither turned nor slanted.
+inline bool isUpright(const Matrix& matrix) {
+  constexpr float kStraight = 1e-4F;
+  return std::abs(matrix.xy) < kStraight && std::abs(matrix.yx) < kStraight;
+}
+
+inline constexpr float kGlowHalfWay = 0.35F;  // a glow's brightness half-way to its edge
+
+class Renderer {
+ public:
+  virtual ~Renderer() = default;
+  // For a window, or without one for pictures that are saved.
+  static std::unique_ptr<Renderer> forWindow(SDL_Window* window);
+
+  // The picture is not changed by anybody else from then on.
+  virtual std::unique_ptr<Image> image(Bitmap picture) = 0;
+
+  // --- One frame: begin, then draw, then show or save ---
+  virtual void begin(int width, int height, Color ground, bool toSave) = 0;
+  virtual void clip(const SDL_Rect& area) = 0;
+  // Convex, or with the triangles that fill it.
+  virtual void shape(std::span<const Vec2> corners, std::span<const uint16_t> triangles,
+                     Color color) = 0;
+  // Fades out from the middle to the ellipse with these two half axes.
+  virtual void glow(Vec2 middle, Vec2 right, Vec2 up, Color color) = 0;
+  // What lies between these points of a picture, convex, in its own pixels from the top left. The
+  // place says where they go.
+  virtual void picture(const Image& picture, const Matrix& place, std::span<const Vec2> corners,
+                       Color tint) = 0;
+  virtual void show() = 0;
+  virtual Bitmap save() = 0;
+};
+
+}  // namespace engine

@@ -1,0 +1,281 @@
+#include "engine/draw/soft_renderer.h"
+
+#include <ft2build.h>
+#include FT_OUTLINE_H
+
+#include <algorithm>
+#include <atomic>
+#include <stdexcept>
+#include <thread>
+
+#include "engine/draw/pixels.h"
+
+namespace engine {
+
+using namespace pixels;
+
+namespace {
+
+constexpr int kBandRows = 64;
+constexpr unsigned kMostThreads = 4;
+constexpr int kEdgeParts = 64;  // of a pixel, in which corners are measured
+constexpr int kChunk = 256;     // pixels that are worked out at once
+
+Matrix inverse(const Matrix& m) {
+  const float area = m.xx * m.yy - m.xy * m.yx;
+  const Matrix turned{m.yy / area, -m.xy / area, -m.yx / area, m.xx / area};
+  const Vec2 origin = turned.apply({m.x, m.y});
+  return {turned.xx, turned.xy, turned.yx, turned.yy, -origin.x, -origin.y};
+}
+
+// Each pixel of the picture becomes one of the screen.
+bool isExact(const Matrix& place) {
+  constexpr float kExact = 1e-3F;
+  const auto differs = [](float a, float b) { return std::abs(a - b) > kExact; };
+  return !differs(place.xx, 1) && !differs(place.yy, 1) && !differs(place.x, std::round(place.x)) &&
+         !differs(place.y, std::round(place.y));
+}
+
+bool isOpaque(const SDL_Surface& bitmap) {
+  for (int y = 0; y < bitmap.h; ++y)
+    if (std::any_of(rowOf(bitmap, y), rowOf(bitmap, y) + bitmap.w,
+                    [](uint32_t pixel) { return pixel >> 24 != 255; }))
+      return false;
+  return true;
+}
+
+// A row of a picture from this point on, with each pixel mixed from the four next to it.
+void stretch(const SDL_Surface& from, Vec2 at, Vec2 step, int count, uint32_t* to) {
+  constexpr int kBits = 16;
+  const auto whole = [](float value) {
+    return static_cast<int>(std::lround(value * (1 << kBits)));
+  };
+  int x = whole(at.x - 0.5F), y = whole(at.y - 0.5F);
+  const int stepX = whole(step.x), stepY = whole(step.y);
+  const auto near = [](int place, int size) { return std::clamp(place, 0, size - 1); };
+  const auto share = [](int place) { return static_cast<uint16_t>(place >> (kBits - 8) & 255); };
+  for (int i = 0; i < count; ++i, x += stepX, y += stepY) {
+    const uint32_t* above = rowOf(from, near(y >> kBits, from.h));
+    const uint32_t* below = rowOf(from, near((y >> kBits) + 1, from.h));
+    const int left = near(x >> kBits, from.w), right = near((x >> kBits) + 1, from.w);
+    const uint32_t upper[] = {above[left], above[right]}, lower[] = {below[left], below[right]};
+    const Words both = mixed(load(upper), load(lower), Words{} + share(y));
+    const Words other = __builtin_shufflevector(both, both, 4, 5, 6, 7, 0, 1, 2, 3);
+    uint32_t pixel[2];
+    store(pixel, mixed(both, other, Words{} + share(x)));
+    to[i] = pixel[0];
+  }
+}
+
+// White that fades from the middle of a circle with a radius of 1 to its edge.
+void shine(Vec2 at, Vec2 step, int count, uint32_t* to) {
+  for (int i = 0; i < count; ++i, at = at + step) {
+    const float away = at.length();
+    const float share = away < 0.5F ? 1 - 2 * away * (1 - kGlowHalfWay)
+                                    : std::max(0.0F, 2 * (1 - away) * kGlowHalfWay);
+    to[i] = static_cast<uint32_t>(share * 255 + 0.5F) << 24 | 0xffffff;
+  }
+}
+
+}  // namespace
+
+struct SoftRenderer::Pixels final : Image {
+  explicit Pixels(Bitmap picture)
+      : Image(*picture), bitmap(std::move(picture)), opaque(isOpaque(*bitmap)) {}
+  void put(const SDL_Rect& to, const uint32_t* from, int pitch) override {
+    for (int y = 0; y < to.h; ++y)
+      std::copy_n(from + static_cast<std::ptrdiff_t>(y) * pitch, to.w,
+                  rowOf(*bitmap, to.y + y) + to.x);
+  }
+  Bitmap bitmap;
+  bool opaque;
+};
+
+// Something that covers pixels with a colour, a glow or a picture.
+struct SoftRenderer::Step {
+  enum class Kind { Plain, Glow, Stretched, Copied } kind = Kind::Plain;
+  SDL_Rect area{};  // that it can touch
+  Words tint{};
+  Matrix source = {};  // from the screen to the picture, or to the circle of the glow
+  const Pixels* picture = nullptr;
+  uint32_t firstCorner = 0, corners = 0;  // of its outline; none = it covers the whole area
+
+  // Nothing below shows there.
+  bool hides(const SDL_Rect& below) const {
+    const bool opaque = kind == Kind::Plain || (kind == Kind::Copied && picture->opaque);
+    SDL_Rect both;
+    return opaque && corners == 0 && tint[kAlpha] == kAll &&
+           SDL_IntersectRect(&area, &below, &both) && SDL_RectEquals(&both, &below);
+  }
+
+  // Covers such a share of some pixels side by side.
+  void paint(uint32_t* row, int x, int y, int count, uint16_t cover) const {
+    Words shares = tint;
+    const uint16_t alpha = shares[kAlpha] * cover >> 8;
+    shares[kAlpha] = shares[kSecondAlpha] = alpha;
+    if (kind == Kind::Plain) {
+      const Words color = (shares * 255) >> 8;
+      changeRow(row + x, count,
+                [&](Words under, int) { return mixed(under, color, Words{} + alpha); });
+      return;
+    }
+    uint32_t colors[kChunk];
+    for (int done = 0; done < count; done += kChunk) {
+      const int some = std::min(kChunk, count - done);
+      fetch(x + done, y, some, colors);
+      changeRow(row + x + done, some,
+                [&](Words under, int i) { return over(under, (load(colors + i) * shares) >> 8); });
+    }
+  }
+
+  void fetch(int x, int y, int count, uint32_t* to) const {
+    const Vec2 at = source.apply({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
+    const Vec2 step{source.xx, source.yx};
+    if (kind == Kind::Glow) return shine(at, step, count, to);
+    if (kind == Kind::Stretched) return stretch(*picture->bitmap, at, step, count, to);
+    std::copy_n(rowOf(*picture->bitmap, static_cast<int>(at.y)) + static_cast<int>(at.x), count,
+                to);
+  }
+};
+
+SoftRenderer::SoftRenderer(SDL_Window* window) : window_(window) {
+  edges_.resize(window ? std::clamp(std::thread::hardware_concurrency(), 1U, kMostThreads) : 1);
+  for (FT_Library& edges : edges_)
+    if (FT_Init_FreeType(&edges) != 0) throw std::runtime_error("无法绘制图形");
+}
+
+SoftRenderer::~SoftRenderer() {
+  for (FT_Library edges : edges_) FT_Done_FreeType(edges);
+}
+
+std::unique_ptr<Image> SoftRenderer::image(Bitmap picture) {
+  return std::make_unique<Pixels>(std::move(picture));
+}
+
+void SoftRenderer::begin(int width, int height, Color ground, bool) {
+  clip_ = {0, 0, width, height};
+  steps_.clear();
+  corners_.clear();
+  steps_.push_back({.area = clip_, .tint = sharesOf(ground)});
+}
+
+// Without an outline it covers all pixels within the bounds.
+void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
+  const auto within = [](float value, int from, int size) {
+    return static_cast<int>(
+        std::clamp(value, static_cast<float>(from), static_cast<float>(from + size)));
+  };
+  const int left = within(std::floor(bounds.left), clip_.x, clip_.w);
+  const int top = within(std::floor(bounds.bottom), clip_.y, clip_.h);
+  step.area = {left, top, within(std::ceil(bounds.right), clip_.x, clip_.w) - left,
+               within(std::ceil(bounds.top), clip_.y, clip_.h) - top};
+  if (step.tint[kAlpha] == 0 || SDL_RectEmpty(&step.area)) return;
+  step.firstCorner = static_cast<uint32_t>(corners_.size());
+  step.corners = static_cast<uint32_t>(outline.size());
+  if (tags_.size() < outline.size()) tags_.resize(outline.size(), FT_CURVE_TAG_ON);
+  for (const Vec2 corner : outline)
+    corners_.push_back({std::lround(corner.x * kEdgeParts), std::lround(corner.y * kEdgeParts)});
+  steps_.push_back(step);
+}
+
+void SoftRenderer::shape(std::span<const Vec2> corners, std::span<const uint16_t>, Color color) {
+  add({.tint = sharesOf(color)}, Rect::enclosing(corners), corners);
+}
+
+void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
+  if (right.x * up.y == right.y * up.x) return;  // flat
+  const Vec2 half{std::hypot(right.x, up.x), std::hypot(right.y, up.y)};
+  add({.kind = Step::Kind::Glow,
+       .tint = sharesOf(color),
+       .source = inverse({right.x, up.x, right.y, up.y, middle.x, middle.y})},
+      Rect::around(middle, half * 2));
+}
+
+void SoftRenderer::picture(const Image& picture, const Matrix& place, std::span<const Vec2> corners,
+                           Color tint) {
+  if (place.xx * place.yy == place.xy * place.yx) return;  // flat
+  std::vector<Vec2> outline;
+  for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
+  Rect bounds = Rect::enclosing(outline);
+  Step step{.kind = Step::Kind::Stretched,
+            .tint = sharesOf(tint),
+            .source = inverse(place),
+            .picture = &static_cast<const Pixels&>(picture)};
+  if (isUpright(place) && corners.size() == 4) {
+    bounds = {std::round(bounds.left), std::round(bounds.bottom), std::round(bounds.right),
+              std::round(bounds.top)};
+    outline.clear();
+    if (isExact(place)) step.kind = Step::Kind::Copied;
+  }
+  add(step, bounds, outline);
+}
+
+void SoftRenderer::show() {
+  SDL_Surface* window = SDL_GetWindowSurface(window_);
+  if (!window) return;
+  if (window->format->BytesPerPixel == 4 && window->format->Rmask == 0xff0000)
+    paint(*window);
+  else
+    SDL_BlitSurface(save().get(), nullptr, window, nullptr);
+  SDL_UpdateWindowSurface(window_);
+}
+
+Bitmap SoftRenderer::save() {
+  Bitmap frame = newBitmap(steps_.front().area.w, steps_.front().area.h);
+  if (frame) paint(*frame);
+  return frame;
+}
+
+void SoftRenderer::paint(const SDL_Surface& frame) {
+  std::atomic<int> nextRow = 0;
+  const auto work = [&](FT_Library edges) {
+    for (int top = 0; (top = nextRow.fetch_add(kBandRows)) < frame.h;)
+      paintBand(frame, {0, top, frame.w, std::min(kBandRows, frame.h - top)}, edges);
+  };
+  std::vector<std::jthread> others;
+  for (std::size_t i = 1; i < edges_.size(); ++i) others.emplace_back(work, edges_[i]);
+  work(edges_[0]);
+}
+
+void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_Library edges) {
+  // What lies below something that covers the whole band needs no work.
+  std::size_t first = steps_.size() - 1;
+  while (first > 0 && !steps_[first].hides(band)) --first;
+  for (; first < steps_.size(); ++first) {
+    const Step& step = steps_[first];
+    SDL_Rect area;
+    if (!SDL_IntersectRect(&step.area, &band, &area)) continue;
+    if (step.corners > 0)
+      paintOutlined(step, frame, area, edges);
+    else
+      for (int y = area.y; y < area.y + area.h; ++y)
+        step.paint(rowOf(frame, y), area.x, y, area.w, kAll);
+  }
+}
+
+void SoftRenderer::paintOutlined(const Step& step, const SDL_Surface& frame, const SDL_Rect& area,
+                                 FT_Library edges) {
+  struct Target {
+    const Step& step;
+    const SDL_Surface& frame;
+  } target{step, frame};
+  auto lastCorner = static_cast<short>(step.corners - 1);
+  FT_Outline outline{.n_contours = 1,
+                     .n_points = static_cast<short>(step.corners),
+                     .points = &corners_[step.firstCorner],
+                     .tags = tags_.data(),
+                     .contours = &lastCorner,
+                     .flags = FT_OUTLINE_NONE};
+  FT_Raster_Params how{};
+  how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
+  how.clip_box = {area.x, area.y, area.x + area.w, area.y + area.h};
+  how.user = &target;
+  how.gray_spans = [](int y, int count, const FT_Span* spans, void* user) {
+    const auto& [step, frame] = *static_cast<const Target*>(user);
+    for (const FT_Span& span : std::span(spans, count))
+      step.paint(rowOf(frame, y), span.x, y, span.len, shareOf(span.coverage));
+  };
+  FT_Outline_Render(edges, &outline, &how);
+}
+
+}  // namespace engine
