@@ -21,13 +21,14 @@ constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 class Tile : public Widget {
  public:
   std::string text, sprite;
+  float passed = 1;  // by a clock's hand
   int drawn = 0;
   int ownOrder = 0;
   int sortingOrder() const override { return ownOrder; }
   void draw(Painter& painter) override {
     ++drawn;
     if (!sprite.empty())
-      painter.sprite(sprite, localRect(), color());
+      painter.spriteTurn(sprite, localRect(), passed, color());
     else if (text.empty())
       painter.box(localRect(), color());
     else
@@ -243,6 +244,75 @@ TEST_F(CanvasTest, AnOutlineSurroundsItsCharacterEvenly) {
   EXPECT_NEAR(outlined.left, plain.left - kOutline, 1);
   SDL_FreeSurface(plain.surface);
   SDL_FreeSurface(outlined.surface);
+}
+
+// A picture of four colours: red and green above, blue and white below.
+std::vector<uint8_t> quarters() {
+  constexpr int kSize = 100;
+  std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture{
+      SDL_CreateRGBSurfaceWithFormat(0, kSize, kSize, 32, SDL_PIXELFORMAT_ARGB8888),
+      SDL_FreeSurface};
+  int number = 0;
+  for (const uint32_t color : {0xffff0000, 0xff00ff00, 0xff0000ff, 0xffffffff}) {
+    const SDL_Rect quarter{number % 2 * kSize / 2, number / 2 * kSize / 2, kSize / 2, kSize / 2};
+    SDL_FillRect(picture.get(), &quarter, color);
+    ++number;
+  }
+  std::vector<uint8_t> png(kSize * kSize * 4);
+  SDL_RWops* file = SDL_RWFromMem(png.data(), static_cast<int>(png.size()));
+  IMG_SavePNG_RW(picture.get(), file, 0);
+  png.resize(static_cast<std::size_t>(SDL_RWtell(file)));
+  SDL_RWclose(file);
+  return png;
+}
+
+TEST_F(CanvasTest, PicturesAreTurnedStretchedMirroredAndPassedByAHand) {
+  constexpr Color kWhite{1, 1, 1, 1};
+  ASSERT_TRUE(canvas.addPicture("Quarters", quarters()));
+  draw();
+  const Color ground = at({0, 0});
+  Tile& sprite = tile(root, kWhite, {}, {100, 100});
+  sprite.sprite = "Quarters";
+  const struct {
+    Vec3 rotation;
+    Vec2 scale;
+    float passed;
+    Color shown[4];  // at the upper left, upper right, lower left and lower right
+  } cases[] = {{{}, {1, 1}, 1, {kRed, kGreen, kBlue, kWhite}},
+               {{0, 0, 90}, {1, 1}, 1, {kGreen, kWhite, kRed, kBlue}},
+               {{0, 180, 0}, {2.3F, 0.9F}, 1, {kGreen, kRed, kWhite, kBlue}},
+               {{}, {1, 1}, 0.25F, {ground, kGreen, ground, ground}},
+               {{}, {3, 3}, 0.75F, {ground, kGreen, kBlue, kWhite}}};
+  for (const auto& one : cases) {
+    sprite.node().rotation(one.rotation);
+    sprite.node().scale({one.scale.x, one.scale.y, 1});
+    sprite.passed = one.passed;
+    canvas.changed(sprite);
+    draw();
+    const Vec2 off{25 * one.scale.x, 25 * one.scale.y};
+    const Vec2 points[] = {{-off.x, off.y}, {off.x, off.y}, {-off.x, -off.y}, {off.x, -off.y}};
+    for (int i = 0; i < 4; ++i)
+      EXPECT_EQ(at(points[i]), one.shown[i])
+          << "case " << &one - cases << ", quarter " << i << ": " << at(points[i]).r << ' '
+          << at(points[i]).g << ' ' << at(points[i]).b;
+  }
+}
+
+TEST_F(CanvasTest, SeveralThreadsPaintTheSamePicture) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  const auto pictureOf = [&](Canvas& of) {
+    of.show(&world);
+    of.update();
+    of.paint();
+    EXPECT_TRUE(of.savePicture(folder / "picture.png"));
+    return files::read(folder / "picture.png");
+  };
+  tile(root, kGreen, {}, {1900, 1000}).sprite = "Frame_Window";
+  Tile& turned = tile(root, kRed, {100, 200}, {700, 300});
+  turned.node().rotation({0, 0, 30});
+  tile(root, kBlue, {-300, -100}).text = "关羽";
+  Canvas window({.title = "", .assetFolders = {}});
+  EXPECT_EQ(pictureOf(window), pictureOf(canvas));
 }
 
 TEST_F(CanvasTest, BrokenPicturesAreRefused) {

@@ -1,12 +1,10 @@
-#include "engine/draw/card_renderer.h"
-
+// Draws with the graphics card, as triangles. What is drawn with one picture goes to it at once.
 #include <SDL.h>
 #include <SDL_opengl.h>
 
-#include <algorithm>
 #include <numbers>
-#include <string>
-#include <string_view>
+
+#include "engine/draw/renderer.h"
 
 namespace engine {
 
@@ -73,23 +71,47 @@ std::vector<Vec2> towardsOutside(std::span<const Vec2> corners) {
   return result;
 }
 
-}  // namespace
+class CardRenderer final : public Renderer {
+ public:
+  explicit CardRenderer(SDL_Renderer* renderer) : renderer_(renderer) {}
+  ~CardRenderer() override { SDL_DestroyRenderer(renderer_); }
 
-std::unique_ptr<CardRenderer> CardRenderer::open(SDL_Window* window) {
-  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
-  if (!renderer) return nullptr;
-  if (!isProcessor(renderer)) return std::unique_ptr<CardRenderer>(new CardRenderer(renderer));
-  SDL_DestroyRenderer(renderer);
-  return nullptr;
-}
+  std::unique_ptr<Image> image(Bitmap picture) override {
+    return std::make_unique<CardImage>(renderer_, *picture);
+  }
 
-CardRenderer::~CardRenderer() {
-  SDL_DestroyRenderer(renderer_);
-}
+  void begin(int width, int height, Color ground, bool toSave) override;
+  void clip(const SDL_Rect& area) override {
+    flush();
+    SDL_RenderSetClipRect(renderer_, &area);
+  }
+  void shape(std::span<const Vec2> corners, std::span<const uint16_t> triangles,
+             Color color) override;
+  void glow(Vec2 middle, Vec2 right, Vec2 up, Color color) override;
+  void picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
+               Color tint) override;
 
-std::unique_ptr<Image> CardRenderer::image(Bitmap picture) {
-  return std::make_unique<CardImage>(renderer_, *picture);
-}
+  void show() override {
+    flush();
+    SDL_RenderPresent(renderer_);
+  }
+  Bitmap save() override;
+
+ private:
+  void use(SDL_Texture* texture);
+  void corner(Vec2 pixel, Vec2 onTexture, Color color) {
+    corners_.push_back({{pixel.x, pixel.y}, sdlColor(color), {onTexture.x, onTexture.y}});
+  }
+  void fan(int corners);  // joins the last ones
+  void flush();
+
+  SDL_Renderer* renderer_;
+  SDL_Texture* saved_ = nullptr;  // drawn on while a picture is to be saved
+  int width_ = 0, height_ = 0;
+  SDL_Texture* texture_ = nullptr;
+  std::vector<SDL_Vertex> corners_;
+  std::vector<int> triangles_;
+};
 
 void CardRenderer::begin(int width, int height, Color color, bool toSave) {
   width_ = width;
@@ -104,16 +126,6 @@ void CardRenderer::begin(int width, int height, Color color, bool toSave) {
   SDL_SetRenderDrawColor(renderer_, ground.r, ground.g, ground.b, 255);
   SDL_RenderClear(renderer_);
   SDL_SetRenderDrawBlendMode(renderer_, SDL_BLENDMODE_BLEND);
-}
-
-void CardRenderer::clip(const SDL_Rect& area) {
-  flush();
-  SDL_RenderSetClipRect(renderer_, &area);
-}
-
-void CardRenderer::show() {
-  flush();
-  SDL_RenderPresent(renderer_);
 }
 
 Bitmap CardRenderer::save() {
@@ -180,10 +192,6 @@ void CardRenderer::use(SDL_Texture* texture) {
   texture_ = texture;
 }
 
-void CardRenderer::corner(Vec2 pixel, Vec2 onTexture, Color color) {
-  corners_.push_back({{pixel.x, pixel.y}, sdlColor(color), {onTexture.x, onTexture.y}});
-}
-
 void CardRenderer::fan(int corners) {
   const int first = static_cast<int>(corners_.size()) - corners;
   for (int i = 2; i < corners; ++i)
@@ -196,6 +204,16 @@ void CardRenderer::flush() {
                        triangles_.data(), static_cast<int>(triangles_.size()));
   corners_.clear();
   triangles_.clear();
+}
+
+}  // namespace
+
+std::unique_ptr<Renderer> cardRenderer(SDL_Window* window) {
+  SDL_Renderer* renderer = SDL_CreateRenderer(window, -1, 0);
+  if (!renderer) return nullptr;
+  if (!isProcessor(renderer)) return std::make_unique<CardRenderer>(renderer);
+  SDL_DestroyRenderer(renderer);
+  return nullptr;
 }
 
 }  // namespace engine

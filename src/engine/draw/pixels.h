@@ -9,18 +9,22 @@
 
 namespace engine::pixels {
 
-// Blue, green, red and alpha of two pixels, and the same with room to multiply.
-using Bytes = uint8_t __attribute__((vector_size(8)));
+// Blue, green, red and alpha of two pixels, with room to multiply them.
 using Words = uint16_t __attribute__((vector_size(16)));
 inline constexpr int kAlpha = 3, kSecondAlpha = 7;
 
 inline Words load(const uint32_t* two) {
-  Bytes bytes;
-  std::memcpy(&bytes, two, sizeof bytes);
-  return __builtin_convertvector(bytes, Words);
+  using Bytes = uint8_t __attribute__((vector_size(16)));
+  using Halves = uint64_t __attribute__((vector_size(16)));
+  uint64_t both = 0;
+  std::memcpy(&both, two, sizeof both);
+  const auto bytes = reinterpret_cast<Bytes>(Halves{both, 0});
+  return reinterpret_cast<Words>(__builtin_shufflevector(bytes, Bytes{}, 0, 16, 1, 17, 2, 18, 3, 19,
+                                                         4, 20, 5, 21, 6, 22, 7, 23));
 }
 
 inline void store(uint32_t* two, Words parts) {
+  using Bytes = uint8_t __attribute__((vector_size(8)));
   const Bytes bytes = __builtin_convertvector(parts, Bytes);
   std::memcpy(two, &bytes, sizeof bytes);
 }
@@ -47,21 +51,41 @@ inline Words mixed(Words from, Words to, Words share) {
   return (from * (kAll - share) + to * share + kAll / 2) >> 8;
 }
 
-inline Words over(Words under, Words colors) {
-  Words alpha = __builtin_shufflevector(colors, colors, 3, 3, 3, 3, 7, 7, 7, 7);
-  alpha += alpha >> 7;  // 255 is all
-  return mixed(under, colors, alpha);
+// A row of one colour over others.
+inline void fill(uint32_t* to, int count, Words color, uint16_t share) {
+  if (share == kAll) {
+    uint32_t pixels[2];
+    store(pixels, color);
+    std::fill_n(to, count, pixels[0]);
+    return;
+  }
+  const Words some = color * share + kAll / 2, rest = Words{} + static_cast<uint16_t>(kAll - share);
+  const auto fillPair = [&](uint32_t* two) { store(two, (load(two) * rest + some) >> 8); };
+  for (; count >= 2; count -= 2, to += 2) fillPair(to);
+  if (count == 0) return;
+  uint32_t last[2] = {*to};
+  fillPair(last);
+  *to = last[0];
 }
 
-// Replaces each pixel by what becomes of it: change(pixels, index of the first of the two).
-template <class Change>
-void changeRow(uint32_t* row, int count, const Change& change) {
-  int i = 0;
-  for (; i + 2 <= count; i += 2) store(row + i, change(load(row + i), i));
-  if (i == count) return;
-  uint32_t last[2] = {row[i]};
-  store(last, change(load(last), i));
-  row[i] = last[0];
+// A row of pixels over others, by their alpha. They are multiplied by these shares before.
+inline void lay(uint32_t* to, const uint32_t* from, int count, Words shares) {
+  const auto layPair = [&](uint32_t* under, const uint32_t* two) {
+    constexpr uint64_t kBothAlphas = 0xff000000ff000000;
+    uint64_t both = 0;
+    std::memcpy(&both, two, sizeof both);
+    if ((both & kBothAlphas) == 0) return;
+    const Words colors = (load(two) * shares) >> 8;
+    Words alpha = __builtin_shufflevector(colors, colors, 3, 3, 3, 3, 7, 7, 7, 7);
+    alpha += alpha >> 7;  // 255 is all
+    store(under, mixed(load(under), colors, alpha));
+  };
+  for (; count >= 2; count -= 2, to += 2, from += 2) layPair(to, from);
+  if (count == 0) return;
+  uint32_t under[2] = {*to};
+  const uint32_t last[2] = {*from};
+  layPair(under, last);
+  *to = under[0];
 }
 
 }  // namespace engine::pixels

@@ -2,9 +2,6 @@
 
 #include <SDL.h>
 
-#include "engine/draw/card_renderer.h"
-#include "engine/draw/soft_renderer.h"
-
 namespace engine {
 
 Bitmap newBitmap(int width, int height) {
@@ -26,11 +23,5 @@ uint32_t* rowOf(const SDL_Surface& bitmap, int y) {
 
 Image::Image(const SDL_Surface& picture)
     : size_{static_cast<float>(picture.w), static_cast<float>(picture.h)} {}
-
-std::unique_ptr<Renderer> Renderer::forWindow(SDL_Window* window) {
-  if (window)
-    if (std::unique_ptr<Renderer> card = CardRenderer::open(window)) return card;
-  return std::make_unique<SoftRenderer>(window);
-}
 
 }  // namespace engine

@@ -46,9 +46,6 @@ inline constexpr float kGlowHalfWay = 0.35F;  // a glow's brightness half-way to
 class Renderer {
  public:
   virtual ~Renderer() = default;
-  // For a window, or without one for pictures that are saved.
-  static std::unique_ptr<Renderer> forWindow(SDL_Window* window);
-
   // The picture is not changed by anybody else from then on.
   virtual std::unique_ptr<Image> image(Bitmap picture) = 0;
 
@@ -62,10 +59,15 @@ class Renderer {
   virtual void glow(Vec2 middle, Vec2 right, Vec2 up, Color color) = 0;
   // What lies between these points of a picture, convex, in its own pixels from the top left. The
   // place says where they go.
-  virtual void picture(const Image& picture, const Matrix& place, std::span<const Vec2> corners,
+  virtual void picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
                        Color tint) = 0;
   virtual void show() = 0;
   virtual Bitmap save() = 0;
 };
+
+// Null when there is no card, or only the processor in its place.
+std::unique_ptr<Renderer> cardRenderer(SDL_Window* window);
+// Without a window it draws pictures to save.
+std::unique_ptr<Renderer> softRenderer(SDL_Window* window);
 
 }  // namespace engine

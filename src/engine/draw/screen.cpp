@@ -50,7 +50,8 @@ std::vector<Vec2> passedByHand(float share) {
 
 Screen::Screen(const Canvas::Options& options) {
   if (options.draws && options.window) openWindow(options);
-  if (options.draws) renderer_ = Renderer::forWindow(window_);
+  if (window_) renderer_ = cardRenderer(window_);
+  if (options.draws && !renderer_) renderer_ = softRenderer(window_);
   pictures_ = std::make_unique<Pictures>(renderer_.get(), options.assetFolders);
   if (renderer_) glyphs_ = std::make_unique<Glyphs>(*renderer_);
   TextMetrics::get();  // reads the fonts now and not while the first page opens

@@ -1,14 +1,14 @@
-#include "engine/draw/soft_renderer.h"
-
+// Draws with the processor. A frame is a list of steps; when it is complete, a few threads paint
+// its bands side by side.
+#include <SDL.h>
 #include <ft2build.h>
 #include FT_OUTLINE_H
 
-#include <algorithm>
 #include <atomic>
-#include <stdexcept>
 #include <thread>
 
 #include "engine/draw/pixels.h"
+#include "engine/draw/renderer.h"
 
 namespace engine {
 
@@ -31,17 +31,9 @@ Matrix inverse(const Matrix& m) {
 // Each pixel of the picture becomes one of the screen.
 bool isExact(const Matrix& place) {
   constexpr float kExact = 1e-3F;
-  const auto differs = [](float a, float b) { return std::abs(a - b) > kExact; };
-  return !differs(place.xx, 1) && !differs(place.yy, 1) && !differs(place.x, std::round(place.x)) &&
-         !differs(place.y, std::round(place.y));
-}
-
-bool isOpaque(const SDL_Surface& bitmap) {
-  for (int y = 0; y < bitmap.h; ++y)
-    if (std::any_of(rowOf(bitmap, y), rowOf(bitmap, y) + bitmap.w,
-                    [](uint32_t pixel) { return pixel >> 24 != 255; }))
-      return false;
-  return true;
+  const auto same = [](float a, float b) { return std::abs(a - b) < kExact; };
+  return same(place.xx, 1) && same(place.yy, 1) && same(place.x, std::round(place.x)) &&
+         same(place.y, std::round(place.y));
 }
 
 // A row of a picture from this point on, with each pixel mixed from the four next to it.
@@ -70,93 +62,162 @@ void stretch(const SDL_Surface& from, Vec2 at, Vec2 step, int count, uint32_t* t
 // White that fades from the middle of a circle with a radius of 1 to its edge.
 void shine(Vec2 at, Vec2 step, int count, uint32_t* to) {
   for (int i = 0; i < count; ++i, at = at + step) {
-    const float away = at.length();
+    const float away = std::sqrt(at.x * at.x + at.y * at.y);
     const float share = away < 0.5F ? 1 - 2 * away * (1 - kGlowHalfWay)
                                     : std::max(0.0F, 2 * (1 - away) * kGlowHalfWay);
     to[i] = static_cast<uint32_t>(share * 255 + 0.5F) << 24 | 0xffffff;
   }
 }
 
-}  // namespace
-
-struct SoftRenderer::Pixels final : Image {
-  explicit Pixels(Bitmap picture)
-      : Image(*picture), bitmap(std::move(picture)), opaque(isOpaque(*bitmap)) {}
+struct SoftImage final : Image {
+  explicit SoftImage(Bitmap picture) : Image(*picture), bitmap(std::move(picture)) {
+    for (int y = 0; y < bitmap->h && opaque; ++y)
+      opaque = std::all_of(rowOf(*bitmap, y), rowOf(*bitmap, y) + bitmap->w,
+                           [](uint32_t pixel) { return pixel >> 24 == 255; });
+  }
   void put(const SDL_Rect& to, const uint32_t* from, int pitch) override {
     for (int y = 0; y < to.h; ++y)
       std::copy_n(from + static_cast<std::ptrdiff_t>(y) * pitch, to.w,
                   rowOf(*bitmap, to.y + y) + to.x);
   }
   Bitmap bitmap;
-  bool opaque;
+  bool opaque = true;
 };
 
 // Something that covers pixels with a colour, a glow or a picture.
-struct SoftRenderer::Step {
+struct Step {
   enum class Kind { Plain, Glow, Stretched, Copied } kind = Kind::Plain;
   SDL_Rect area{};  // that it can touch
   Words tint{};
+  bool solid = false;  // nothing below shows through
   Matrix source = {};  // from the screen to the picture, or to the circle of the glow
-  const Pixels* picture = nullptr;
+  const SDL_Surface* picture = nullptr;
   uint32_t firstCorner = 0, corners = 0;  // of its outline; none = it covers the whole area
 
-  // Nothing below shows there.
   bool hides(const SDL_Rect& below) const {
-    const bool opaque = kind == Kind::Plain || (kind == Kind::Copied && picture->opaque);
     SDL_Rect both;
-    return opaque && corners == 0 && tint[kAlpha] == kAll &&
-           SDL_IntersectRect(&area, &below, &both) && SDL_RectEquals(&both, &below);
+    return solid && corners == 0 && SDL_IntersectRect(&area, &below, &both) &&
+           SDL_RectEquals(&both, &below);
   }
-
   // Covers such a share of some pixels side by side.
-  void paint(uint32_t* row, int x, int y, int count, uint16_t cover) const {
-    Words shares = tint;
-    const uint16_t alpha = shares[kAlpha] * cover >> 8;
-    shares[kAlpha] = shares[kSecondAlpha] = alpha;
-    if (kind == Kind::Plain) {
-      const Words color = (shares * 255) >> 8;
-      changeRow(row + x, count,
-                [&](Words under, int) { return mixed(under, color, Words{} + alpha); });
-      return;
-    }
-    uint32_t colors[kChunk];
-    for (int done = 0; done < count; done += kChunk) {
-      const int some = std::min(kChunk, count - done);
-      fetch(x + done, y, some, colors);
-      changeRow(row + x + done, some,
-                [&](Words under, int i) { return over(under, (load(colors + i) * shares) >> 8); });
-    }
-  }
-
-  void fetch(int x, int y, int count, uint32_t* to) const {
-    const Vec2 at = source.apply({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
-    const Vec2 step{source.xx, source.yx};
-    if (kind == Kind::Glow) return shine(at, step, count, to);
-    if (kind == Kind::Stretched) return stretch(*picture->bitmap, at, step, count, to);
-    std::copy_n(rowOf(*picture->bitmap, static_cast<int>(at.y)) + static_cast<int>(at.x), count,
-                to);
-  }
+  void paint(uint32_t* row, int x, int y, int count, uint16_t cover) const;
 };
 
-SoftRenderer::SoftRenderer(SDL_Window* window) : window_(window) {
-  edges_.resize(window ? std::clamp(std::thread::hardware_concurrency(), 1U, kMostThreads) : 1);
-  for (FT_Library& edges : edges_)
-    if (FT_Init_FreeType(&edges) != 0) throw std::runtime_error("无法绘制图形");
+void Step::paint(uint32_t* row, int x, int y, int count, uint16_t cover) const {
+  uint32_t* to = row + x;
+  Words shares = tint;
+  shares[kAlpha] = shares[kSecondAlpha] = tint[kAlpha] * cover >> 8;
+  if (kind == Kind::Plain) return fill(to, count, (shares * 255) >> 8, shares[kAlpha]);
+
+  const Vec2 at = source.apply({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
+  if (kind == Kind::Copied) {
+    const uint32_t* from = rowOf(*picture, static_cast<int>(at.y)) + static_cast<int>(at.x);
+    if (solid)
+      std::copy_n(from, count, to);
+    else
+      lay(to, from, count, shares);
+    return;
+  }
+  const Vec2 step{source.xx, source.yx};
+  uint32_t colors[kChunk];
+  for (int done = 0; done < count; done += kChunk) {
+    const int some = std::min(kChunk, count - done);
+    const Vec2 from = at + step * static_cast<float>(done);
+    if (kind == Kind::Glow)
+      shine(from, step, some, colors);
+    else
+      stretch(*picture, from, step, some, colors);
+    lay(to + done, colors, some, shares);
+  }
 }
 
-SoftRenderer::~SoftRenderer() {
-  for (FT_Library edges : edges_) FT_Done_FreeType(edges);
+class SoftRenderer final : public Renderer {
+ public:
+  explicit SoftRenderer(SDL_Window* window) : window_(window) {
+    // SDL would hand the frames to OpenGL, also where that has no card either.
+    if (window && SDL_GetCurrentVideoDriver() == std::string_view("x11"))
+      SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
+    // Without a window there are only pictures to save, which are not worth further threads.
+    const unsigned threads = window ? std::thread::hardware_concurrency() : 1;
+    edges_.resize(std::clamp(threads, 1U, kMostThreads));
+    for (FT_Library& edges : edges_)
+      if (FT_Init_FreeType(&edges) != 0) throw std::runtime_error("无法绘制图形");
+  }
+  ~SoftRenderer() override {
+    for (FT_Library edges : edges_) FT_Done_FreeType(edges);
+  }
+
+  std::unique_ptr<Image> image(Bitmap picture) override {
+    return std::make_unique<SoftImage>(std::move(picture));
+  }
+
+  void begin(int width, int height, Color ground, bool) override {
+    clip_ = {0, 0, width, height};
+    steps_.clear();
+    corners_.clear();
+    steps_.push_back({.area = clip_, .tint = sharesOf(ground), .solid = true});
+  }
+  void clip(const SDL_Rect& area) override { clip_ = area; }
+
+  void shape(std::span<const Vec2> corners, std::span<const uint16_t>, Color color) override {
+    add({.tint = sharesOf(color)}, Rect::enclosing(corners), corners);
+  }
+  void glow(Vec2 middle, Vec2 right, Vec2 up, Color color) override;
+  void picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
+               Color tint) override;
+
+  void show() override;
+  Bitmap save() override {
+    Bitmap frame = newBitmap(steps_.front().area.w, steps_.front().area.h);
+    if (frame) paint(*frame);
+    return frame;
+  }
+
+ private:
+  void add(Step step, Rect bounds, std::span<const Vec2> outline = {});
+  void paint(const SDL_Surface& frame);
+  void paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_Library edges);
+  void paintOutlined(const Step& step, const SDL_Surface& frame, const SDL_Rect& area,
+                     FT_Library edges);
+
+  SDL_Window* window_;
+  std::vector<FT_Library> edges_;  // one a thread; it works out what shapes cover
+  SDL_Rect clip_{};
+  std::vector<Step> steps_;
+  std::vector<FT_Vector> corners_;  // of the outlines of all steps
+  std::vector<char> tags_;          // of the longest outline: none of its corners is rounded
+};
+
+void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
+  if (right.x * up.y == right.y * up.x) return;  // flat
+  const Vec2 half{std::hypot(right.x, up.x), std::hypot(right.y, up.y)};
+  add({.kind = Step::Kind::Glow,
+       .tint = sharesOf(color),
+       .source = inverse({right.x, up.x, right.y, up.y, middle.x, middle.y})},
+      Rect::around(middle, half * 2));
 }
 
-std::unique_ptr<Image> SoftRenderer::image(Bitmap picture) {
-  return std::make_unique<Pixels>(std::move(picture));
-}
-
-void SoftRenderer::begin(int width, int height, Color ground, bool) {
-  clip_ = {0, 0, width, height};
-  steps_.clear();
-  corners_.clear();
-  steps_.push_back({.area = clip_, .tint = sharesOf(ground)});
+void SoftRenderer::picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
+                           Color tint) {
+  if (place.xx * place.yy == place.xy * place.yx) return;  // flat
+  const auto& picture = static_cast<const SoftImage&>(image);
+  Step step{.kind = Step::Kind::Stretched,
+            .tint = sharesOf(tint),
+            .source = inverse(place),
+            .picture = picture.bitmap.get()};
+  std::vector<Vec2> outline;
+  for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
+  Rect bounds = Rect::enclosing(outline);
+  if (isUpright(place) && corners.size() == 4) {
+    outline.clear();
+    bounds = {std::round(bounds.left), std::round(bounds.bottom), std::round(bounds.right),
+              std::round(bounds.top)};
+    if (isExact(place)) {
+      step.kind = Step::Kind::Copied;
+      step.solid = picture.opaque && tint == Color{};
+    }
+  }
+  add(step, bounds, outline);
 }
 
 // Without an outline it covers all pixels within the bounds.
@@ -178,38 +239,6 @@ void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
   steps_.push_back(step);
 }
 
-void SoftRenderer::shape(std::span<const Vec2> corners, std::span<const uint16_t>, Color color) {
-  add({.tint = sharesOf(color)}, Rect::enclosing(corners), corners);
-}
-
-void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
-  if (right.x * up.y == right.y * up.x) return;  // flat
-  const Vec2 half{std::hypot(right.x, up.x), std::hypot(right.y, up.y)};
-  add({.kind = Step::Kind::Glow,
-       .tint = sharesOf(color),
-       .source = inverse({right.x, up.x, right.y, up.y, middle.x, middle.y})},
-      Rect::around(middle, half * 2));
-}
-
-void SoftRenderer::picture(const Image& picture, const Matrix& place, std::span<const Vec2> corners,
-                           Color tint) {
-  if (place.xx * place.yy == place.xy * place.yx) return;  // flat
-  std::vector<Vec2> outline;
-  for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
-  Rect bounds = Rect::enclosing(outline);
-  Step step{.kind = Step::Kind::Stretched,
-            .tint = sharesOf(tint),
-            .source = inverse(place),
-            .picture = &static_cast<const Pixels&>(picture)};
-  if (isUpright(place) && corners.size() == 4) {
-    bounds = {std::round(bounds.left), std::round(bounds.bottom), std::round(bounds.right),
-              std::round(bounds.top)};
-    outline.clear();
-    if (isExact(place)) step.kind = Step::Kind::Copied;
-  }
-  add(step, bounds, outline);
-}
-
 void SoftRenderer::show() {
   SDL_Surface* window = SDL_GetWindowSurface(window_);
   if (!window) return;
@@ -218,12 +247,6 @@ void SoftRenderer::show() {
   else
     SDL_BlitSurface(save().get(), nullptr, window, nullptr);
   SDL_UpdateWindowSurface(window_);
-}
-
-Bitmap SoftRenderer::save() {
-  Bitmap frame = newBitmap(steps_.front().area.w, steps_.front().area.h);
-  if (frame) paint(*frame);
-  return frame;
 }
 
 void SoftRenderer::paint(const SDL_Surface& frame) {
@@ -241,8 +264,7 @@ void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_
   // What lies below something that covers the whole band needs no work.
   std::size_t first = steps_.size() - 1;
   while (first > 0 && !steps_[first].hides(band)) --first;
-  for (; first < steps_.size(); ++first) {
-    const Step& step = steps_[first];
+  for (const Step& step : std::span(steps_).subspan(first)) {
     SDL_Rect area;
     if (!SDL_IntersectRect(&step.area, &band, &area)) continue;
     if (step.corners > 0)
@@ -255,10 +277,6 @@ void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_
 
 void SoftRenderer::paintOutlined(const Step& step, const SDL_Surface& frame, const SDL_Rect& area,
                                  FT_Library edges) {
-  struct Target {
-    const Step& step;
-    const SDL_Surface& frame;
-  } target{step, frame};
   auto lastCorner = static_cast<short>(step.corners - 1);
   FT_Outline outline{.n_contours = 1,
                      .n_points = static_cast<short>(step.corners),
@@ -266,6 +284,10 @@ void SoftRenderer::paintOutlined(const Step& step, const SDL_Surface& frame, con
                      .tags = tags_.data(),
                      .contours = &lastCorner,
                      .flags = FT_OUTLINE_NONE};
+  struct Target {
+    const Step& step;
+    const SDL_Surface& frame;
+  } target{step, frame};
   FT_Raster_Params how{};
   how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
   how.clip_box = {area.x, area.y, area.x + area.w, area.y + area.h};
@@ -276,6 +298,12 @@ void SoftRenderer::paintOutlined(const Step& step, const SDL_Surface& frame, con
       step.paint(rowOf(frame, y), span.x, y, span.len, shareOf(span.coverage));
   };
   FT_Outline_Render(edges, &outline, &how);
+}
+
+}  // namespace
+
+std::unique_ptr<Renderer> softRenderer(SDL_Window* window) {
+  return std::make_unique<SoftRenderer>(window);
 }
 
 }  // namespace engine
