@@ -2,6 +2,9 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
+#include <chrono>
+#include <thread>
+
 #include "engine/draw/canvas.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/painter.h"
@@ -298,21 +301,35 @@ TEST_F(CanvasTest, PicturesAreTurnedStretchedMirroredAndPassedByAHand) {
   }
 }
 
-TEST_F(CanvasTest, SeveralThreadsPaintTheSamePicture) {
+// In a window several threads paint, and large pictures come later; what is saved is complete.
+TEST_F(CanvasTest, AWindowShowsWhatIsSavedWithoutOne) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .assetFolders = {}});
   const auto pictureOf = [&](Canvas& of) {
     of.show(&world);
-    of.update();
+    EXPECT_TRUE(of.update());
     of.paint();
     EXPECT_TRUE(of.savePicture(folder / "picture.png"));
     return files::read(folder / "picture.png");
   };
   tile(root, kGreen, {}, {1900, 1000}).sprite = "Frame_Window";
-  Tile& turned = tile(root, kRed, {100, 200}, {700, 300});
-  turned.node().rotation({0, 0, 30});
+  tile(root, kRed, {100, 200}, {700, 300}).node().rotation({0, 0, 30});
   tile(root, kBlue, {-300, -100}).text = "关羽";
-  Canvas window({.title = "", .assetFolders = {}});
   EXPECT_EQ(pictureOf(window), pictureOf(canvas));
+}
+
+TEST_F(CanvasTest, AWindowIsPaintedAgainWhenALargePictureHasCome) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .assetFolders = {}});
+  window.show(&world);
+  tile(root, {1, 1, 1, 1}, {}, {1920, 1080}).sprite = "Bg_Paper";
+  while (window.update()) window.paint();
+  const auto start = std::chrono::steady_clock::now();
+  while (!window.update() && std::chrono::steady_clock::now() - start < std::chrono::seconds(30))
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  EXPECT_TRUE(window.update());
+  window.paint();
+  EXPECT_FALSE(window.update());
 }
 
 TEST_F(CanvasTest, BrokenPicturesAreRefused) {

@@ -3,8 +3,6 @@
 
 #include <SDL.h>
 
-#include <mutex>
-
 #include "engine/core/utf8.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/text_metrics.h"
@@ -97,8 +95,6 @@ Brush::Brush(Vec2 size, float scale, int firstRow, int rows)
       pixels_(static_cast<std::size_t>(width_) * rows, Color{0, 0, 0, 0}) {}
 
 Cover Brush::coverOf(std::string_view text, Vec2 centre, float size, bool bold) const {
-  static std::mutex fonts;  // are no good for several threads
-  const std::lock_guard lock(fonts);
   const int font = std::max(1, static_cast<int>(std::lround(size * scale_)));
   const float width = TextMetrics::get().width(text, font, bold);
   Cover letters;

@@ -106,6 +106,11 @@ class Fonts {
 
 }  // namespace
 
+std::unique_lock<std::mutex> lockFonts() {
+  static std::mutex fonts;
+  return std::unique_lock(fonts);
+}
+
 _TTF_Font* fontFor(char32_t character, int pixels, bool bold, int outline) {
   static Fonts fonts;
   return fonts.get(character, pixels, bold, outline);

@@ -22,6 +22,7 @@ uint32_t pixelAt(const SDL_Surface& surface, int x, int y) {
 }  // namespace
 
 GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline) {
+  const auto lock = lockFonts();
   TTF_Font* font = fontFor(character, pixels, bold, outline);
   if (!font) return {};
   int leftmost = 0;

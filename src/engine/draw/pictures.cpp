@@ -18,6 +18,9 @@ namespace {
 constexpr std::size_t kMostBytes = 256 << 20;  // of images, before unused ones are dropped
 constexpr int kUnusedFrames = 30;
 
+constexpr int kLarge = 100'000;     // pixels; painting them takes many milliseconds
+constexpr float kRough = 1.0F / 8;  // of their size
+
 // Everybody's own shade of grey, as the eye weighs the colours.
 Bitmap withoutColors(const SDL_Surface& picture) {
   Bitmap grey = newBitmap(picture.w, picture.h);
@@ -33,6 +36,29 @@ Bitmap withoutColors(const SDL_Surface& picture) {
 
 int pixelsOf(float length, float scale) {
   return static_cast<int>(std::lround(length * scale));
+}
+
+// A look, or a drawing when there is one. A background is worth several threads, a button is not.
+Bitmap paint(Bitmap bitmap, std::string_view name, const Recording* drawing, Vec2 size,
+             float scale) {
+  const int width = bitmap->w, height = bitmap->h;
+  const auto paintRows = [&](int first, int rows) {
+    Brush brush(size, scale, first, rows);
+    if (drawing)
+      paintDrawing(brush, *drawing);
+    else
+      paintLook(brush, name);
+    brush.copyTo(rowOf(*bitmap, first));
+  };
+  const int threads =
+      std::clamp(width * height / kLarge, 1, static_cast<int>(std::thread::hardware_concurrency()));
+  const int rows = (height + threads - 1) / threads;
+  std::vector<std::jthread> others;
+  for (int first = rows; first < height; first += rows)
+    others.emplace_back(paintRows, first, std::min(rows, height - first));
+  paintRows(0, std::min(rows, height));
+  others.clear();
+  return bitmap;
 }
 
 }  // namespace
@@ -73,34 +99,6 @@ Bitmap Pictures::load(std::string_view name) const {
   return nullptr;
 }
 
-// Null when the name means nothing.
-Bitmap Pictures::paint(std::string_view name, const Picture& picture, Vec2 size, float scale) {
-  const int width = pixelsOf(size.x, scale), height = pixelsOf(size.y, scale);
-  const bool isKnown = picture.drawing || lookSize(name) != Vec2{};
-  if (!isKnown || width <= 0 || height <= 0) return nullptr;
-  Bitmap bitmap = newBitmap(width, height);
-  if (!bitmap) return nullptr;
-  const auto paintRows = [&](int first, int rows) {
-    Brush brush(size, scale, first, rows);
-    if (picture.drawing)
-      paintDrawing(brush, *picture.drawing);
-    else
-      paintLook(brush, name);
-    brush.copyTo(static_cast<uint32_t*>(bitmap->pixels) + static_cast<std::size_t>(first) * width);
-  };
-  // A background is worth several threads, a button is not.
-  constexpr int kPixelsPerThread = 100'000;
-  const int threads = std::clamp(width * height / kPixelsPerThread, 1,
-                                 static_cast<int>(std::thread::hardware_concurrency()));
-  const int rows = (height + threads - 1) / threads;
-  std::vector<std::jthread> others;
-  for (int first = rows; first < height; first += rows)
-    others.emplace_back(paintRows, first, std::min(rows, height - first));
-  paintRows(0, std::min(rows, height));
-  others.clear();
-  return bitmap;
-}
-
 Vec2 Pictures::size(std::string_view name) {
   const Picture& picture = find(name);
   if (picture.drawing) return kDrawingSize;
@@ -118,31 +116,70 @@ Rect Pictures::partShapedLike(std::string_view name, Vec2 shape) {
 
 const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool grey) {
   Picture& picture = find(name);
-  Variant wanted;
-  wanted.grey = grey;
-  wanted.lastFrame = frame_;
-  if (!picture.bitmap) {
-    wanted.width = pixelsOf(size.x, scale);
-    wanted.height = pixelsOf(size.y, scale);
+  const int width = picture.bitmap ? 0 : pixelsOf(size.x, scale);
+  const int height = picture.bitmap ? 0 : pixelsOf(size.y, scale);
+  auto variant = std::ranges::find_if(picture.variants, [&](const Variant& made) {
+    return made.width == width && made.height == height && made.grey == grey;
+  });
+  if (variant == picture.variants.end()) {
+    variant = picture.variants.emplace(variant);
+    variant->width = width;
+    variant->height = height;
+    variant->grey = grey;
+    make(*variant, name, picture, size, scale);
   }
-  for (Variant& variant : picture.variants)
-    if (variant.width == wanted.width && variant.height == wanted.height && variant.grey == grey) {
-      variant.lastFrame = frame_;
-      return variant.image.get();
-    }
-  Bitmap drawn = picture.bitmap ? picture.bitmap : paint(name, picture, size, scale);
-  if (drawn) {
-    if (grey) drawn = withoutColors(*drawn);
-    wanted.bytes = static_cast<std::size_t>(drawn->pitch) * drawn->h;
-    bytes_ += wanted.bytes;
-    wanted.image = renderer_->image(std::move(drawn));
-  }
-  return picture.variants.emplace_back(std::move(wanted)).image.get();
+  if (variant->coming.valid() && !mayBeRough_) take(*variant);
+  variant->lastFrame = frame_;
+  return variant->image.get();
+}
+
+void Pictures::make(Variant& variant, std::string_view name, const Picture& picture, Vec2 size,
+                    float scale) {
+  if (picture.bitmap) return show(variant, picture.bitmap);
+  const Recording* drawing = picture.drawing ? &*picture.drawing : nullptr;
+  const bool isKnown = drawing || lookSize(name) != Vec2{};
+  if (!isKnown || variant.width <= 0 || variant.height <= 0) return;
+  Bitmap bitmap = newBitmap(variant.width, variant.height);
+  if (!bitmap) return;
+  if (!mayBeRough_ || variant.width * variant.height < kLarge)
+    return show(variant, paint(std::move(bitmap), name, drawing, size, scale));
+
+  const float rough = scale * kRough;
+  show(variant, paint(newBitmap(pixelsOf(size.x, rough), pixelsOf(size.y, rough)), name, drawing,
+                      size, rough));
+  ++coming_;
+  variant.coming = std::async(std::launch::async, paint, std::move(bitmap), std::string(name),
+                              drawing, size, scale);
+}
+
+void Pictures::show(Variant& variant, Bitmap bitmap) {
+  if (!bitmap) return;
+  if (variant.grey) bitmap = withoutColors(*bitmap);
+  bytes_ -= variant.bytes;
+  variant.bytes = static_cast<std::size_t>(bitmap->pitch) * bitmap->h;
+  bytes_ += variant.bytes;
+  variant.image = renderer_->image(std::move(bitmap));
+}
+
+void Pictures::take(Variant& variant) {
+  show(variant, variant.coming.get());
+  --coming_;
+}
+
+bool Pictures::arrived() {
+  const int before = coming_;
+  for (auto picture = pictures_.begin(); coming_ > 0 && picture != pictures_.end(); ++picture)
+    for (Variant& variant : picture->second.variants)
+      if (variant.coming.valid() &&
+          variant.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
+        take(variant);
+  return coming_ < before;
 }
 
 void Pictures::drop(Picture& picture, int unusedFrames) {
   std::erase_if(picture.variants, [&](const Variant& variant) {
     if (frame_ - variant.lastFrame < unusedFrames) return false;
+    if (variant.coming.valid()) --coming_;
     bytes_ -= variant.bytes;
     return true;
   });

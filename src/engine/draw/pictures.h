@@ -3,6 +3,7 @@
 #pragma once
 
 #include <cstdint>
+#include <future>
 #include <map>
 #include <memory>
 #include <optional>
@@ -32,14 +33,20 @@ class Pictures {
   // Null when the name means nothing. Looks and drawings are made to measure: for a size in design
   // units and the pixels that each of them takes.
   const Image* image(std::string_view name, Vec2 size, float scale, bool grey);
+  // Whether large ones may come later, and be seen roughly at first. They are painted beside the
+  // game then, which would stand still otherwise.
+  void mayBeRough(bool may) { mayBeRough_ = may; }
+  // Takes those that are painted now; true when there were any.
+  bool arrived();
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
 
  private:
-  struct Variant {              // one picture as a image
+  struct Variant {              // one picture as an image
     int width = 0, height = 0;  // when made to measure; 0 for a real picture
     bool grey = false;
     std::unique_ptr<Image> image;
+    std::future<Bitmap> coming;  // better than the image
     std::size_t bytes = 0;
     int lastFrame = 0;
   };
@@ -50,7 +57,10 @@ class Pictures {
   };
   Picture& find(std::string_view name);
   Bitmap load(std::string_view name) const;
-  static Bitmap paint(std::string_view name, const Picture& picture, Vec2 size, float scale);
+  void make(Variant& variant, std::string_view name, const Picture& picture, Vec2 size,
+            float scale);
+  void show(Variant& variant, Bitmap bitmap);
+  void take(Variant& variant);
   void drop(Picture& picture, int unusedFrames);
 
   Renderer* renderer_;
@@ -58,6 +68,8 @@ class Pictures {
   std::map<std::string, Picture, std::less<>> pictures_;
   std::size_t bytes_ = 0;
   int frame_ = 0;
+  bool mayBeRough_ = false;
+  int coming_ = 0;
 };
 
 }  // namespace engine

@@ -101,7 +101,8 @@ bool Screen::coversDesign(const Matrix& toPixels, Rect where) const {
 }
 
 bool Screen::exposed() {
-  if (!exposed_.exchange(false)) return false;
+  const bool arrived = pictures_->arrived();
+  if (!exposed_.exchange(false)) return arrived;
   int width = 0, height = 0;
   SDL_GetWindowSize(window_, &width, &height);
   fit(width, height);
@@ -128,6 +129,7 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 }
 
 void Screen::begin(bool toSave) {
+  pictures_->mayBeRough(!toSave);
   renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), theme::kNight, toSave);
   clip_ = visibleArea();
   nothingShows_ = false;

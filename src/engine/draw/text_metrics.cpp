@@ -36,6 +36,7 @@ TextMetrics& TextMetrics::get() {
 }
 
 TextMetrics::TextMetrics() {
+  const auto lock = lockFonts();
   for (const bool bold : {false, true})
     for (char32_t c = ' '; c < kCommon; ++c) common_[bold][c] = measure(c, bold);
 }
@@ -43,6 +44,7 @@ TextMetrics::TextMetrics() {
 float TextMetrics::share(char32_t character, bool bold) {
   if (character < kCommon) return common_[bold][character];
   if (isSquare(character)) return 1;
+  const auto lock = lockFonts();
   const auto [found, added] = others_[bold].try_emplace(character);
   if (added) found->second = measure(character, bold);
   return found->second;
