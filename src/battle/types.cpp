@@ -1,5 +1,6 @@
 #include "battle/types.h"
 
+#include "battle/battle_main.h"
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
@@ -9,6 +10,7 @@
 #include "playerdata/data_pool.h"
 
 void registerBattleTypes(ComponentTypes& types) {
+  types.add<BattleMain>("BattleMain");
   types.add<BattleFinishPage>("BattleFinishPage");
   types.add<BattleManager>("BattleManager");
   types.add<BattleMaskBG>("BattleMaskBG");

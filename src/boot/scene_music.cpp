@@ -2,9 +2,13 @@
 
 #include "boot/glo_main.h"
 
-void SceneMusic::onStart() {
+void f_PlaySceneMusic(AudioMusicType music) {
   AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
   if (staticValue().m_isPlayMusic) audio.f_UnPauseAudioMusic();
   if (staticValue().m_isPlaySound) audio.f_UnPauseAudioButtle();
-  audio.f_PlayAudioMusic(music_, true);
+  audio.f_PlayAudioMusic(music, true);
+}
+
+void SceneMusic::onStart() {
+  f_PlaySceneMusic(music_);
 }

@@ -7,6 +7,9 @@ constexpr const char* enumNames(AudioMusicType) {
   return "login home battle challenge defeat victory";
 }
 
+// For a scene that chooses its music itself. SceneMusic does it for the others.
+void f_PlaySceneMusic(AudioMusicType music);
+
 //   <node name="Music" class="SceneMusic" music="home"/>
 class SceneMusic : public Component {
  public:

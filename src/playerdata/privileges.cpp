@@ -51,6 +51,12 @@ int GetTimesByVip(int privilege, int vipLevel) {
   return row ? row->iLv(vipLevel) : 0;
 }
 
+int f_GetVipLvLimit(int privilege) {
+  for (int level = 0; level <= VipPrivilegeDT::kTopLevel; ++level)
+    if (GetTimesByVip(privilege, level) > 0) return level;
+  return 0;
+}
+
 std::vector<std::string> f_GetVipDesc(int vipLevel) {
   std::vector<std::string> texts;
   for (const VipPrivilegeDT* row : tables().m_VipPrivilegeSC.f_GetAll())

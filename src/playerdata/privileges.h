@@ -51,5 +51,7 @@ int f_GetVipLv(int vipExp);         // 0 to 15
 int f_GetVipNeedExp(int vipLevel);  // the VIP experience that leads beyond this level
 // What a privilege is worth at a VIP level; privileges are rows of their table.
 int GetTimesByVip(int privilege, int vipLevel);
+int f_GetVipLvLimit(
+    int privilege);  // the lowest VIP level that has it; 0 = none needed, or none has
 // All privileges of a VIP level, as the player reads them.
 std::vector<std::string> f_GetVipDesc(int vipLevel);

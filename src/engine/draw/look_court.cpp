@@ -27,28 +27,6 @@ float seam(float value, float soft) {
   return std::clamp(1 - off / soft, 0.0F, 1.0F);
 }
 
-void paintSlabs(Brush& brush) {
-  const Rect area = brush.area();
-  const float unit = area.height();
-  constexpr float kAcross = 2.6F, kAlong = 2.2F;  // slabs to a unit
-  const auto paved = [&](Vec2 p) {
-    const float away = 1 / (kVanishing - p.y / unit);  // grows with the distance
-    const float along = away * kAlong;
-    const float row = std::floor(along);
-    const float across = p.x / unit * away * kAcross + 0.5F * std::fmod(std::abs(row), 2.0F);
-    const float slab = noise({std::floor(across) * 3.7F + 0.5F, row * 5.3F + 0.5F});
-    const float grain = roughNoise({p.x / unit * 30 * away * 0.3F, along * 9});
-    const float near = std::clamp((kBack - p.y / unit) / (kBack + 0.5F), 0.0F, 1.0F);
-    const Color stone = mix(kStone, kStoneNear, near);
-    const Color grained =
-        mix(darker(stone, 0.16F), lighter(stone, 0.14F), 0.6F * slab + 0.4F * grain);
-    const float line = std::max(seam(across, 0.0035F * away * kAcross),
-                                seam(along, 0.003F * away * away * kAlong));
-    return mix(grained, kSeam, 0.45F * line);
-  };
-  brush.fill(Box{{area.left, area.bottom, area.right, kBack * unit}}, paved);
-}
-
 void paintBalustrade(Brush& brush) {
   const Rect area = brush.area();
   const float unit = area.height(), right = area.right / unit;
@@ -81,8 +59,30 @@ void paintBalustrade(Brush& brush) {
 
 }  // namespace
 
+void paintSlabs(Brush& brush, float top) {
+  const Rect area = brush.area();
+  const float unit = area.height();
+  constexpr float kAcross = 2.6F, kAlong = 2.2F;  // slabs to a unit
+  const auto paved = [&](Vec2 p) {
+    const float away = 1 / (kVanishing - p.y / unit);  // grows with the distance
+    const float along = away * kAlong;
+    const float row = std::floor(along);
+    const float across = p.x / unit * away * kAcross + 0.5F * std::fmod(std::abs(row), 2.0F);
+    const float slab = noise({std::floor(across) * 3.7F + 0.5F, row * 5.3F + 0.5F});
+    const float grain = roughNoise({p.x / unit * 30 * away * 0.3F, along * 9});
+    const float near = std::clamp((top - p.y / unit) / (top + 0.5F), 0.0F, 1.0F);
+    const Color stone = mix(kStone, kStoneNear, near);
+    const Color grained =
+        mix(darker(stone, 0.16F), lighter(stone, 0.14F), 0.6F * slab + 0.4F * grain);
+    const float line = std::max(seam(across, 0.0035F * away * kAcross),
+                                seam(along, 0.003F * away * away * kAlong));
+    return mix(grained, kSeam, 0.45F * line);
+  };
+  brush.fill(Box{{area.left, area.bottom, area.right, top * unit}}, paved);
+}
+
 void paintCourt(Brush& brush) {
-  paintSlabs(brush);
+  paintSlabs(brush, kBack);
   paintBalustrade(brush);
 }
 

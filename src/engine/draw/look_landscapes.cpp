@@ -1,53 +1,13 @@
-// Backgrounds: ink-wash mountains in the mist, a battlefield, and a hall.
+// Backgrounds: ink-wash mountains in the mist, and a hall.
 #include "engine/draw/look_parts.h"
+#include "engine/draw/look_scenery.h"
 #include "engine/draw/looks.h"
 
 namespace engine {
 
 using namespace theme;
 
-namespace {
-
-// All lengths are shares of the picture's height, around its middle.
-
-// A time of day, and what the land looks like then.
-struct Mood {
-  constexpr Mood(uint32_t skyTop, uint32_t skyLow, uint32_t sun, uint32_t far, uint32_t near,
-                 uint32_t mist, float sunHeight, float rough)
-      : skyTop(Color::hex(skyTop)),
-        skyLow(Color::hex(skyLow)),
-        sun(Color::hex(sun)),
-        far(Color::hex(far)),
-        near(Color::hex(near)),
-        mist(Color::hex(mist)),
-        sunHeight(sunHeight),
-        rough(rough) {}
-  Color skyTop, skyLow, sun, far, near, mist;  // far and near: the ink of the mountains there
-  float sunHeight;
-  float rough;  // how steep the mountains are
-};
-constexpr Mood kDawn{0xc9b48f, 0xf6e3bd, 0xd2553a, 0xa99a86, 0x3f3a38, 0xf3e4c6, 0.2F, 1};
-constexpr Mood kDay{0xa8bdb8, 0xf1e6c8, 0xf7d98c, 0x9fb0a5, 0x3d5148, 0xeee8d0, 0.28F, 0.8F};
-constexpr Mood kAutumn{0xb6b09a, 0xf2e5c9, 0xe7b25c, 0xb0a088, 0x5a4634, 0xefe5cd, 0.24F, 0.9F};
-constexpr Mood kEvening{0x6f7d92, 0xe9cfae, 0xf0a870, 0x98a0a8, 0x38424f, 0xe4d6c2, 0.14F, 0.9F};
-constexpr Mood kDusk{0x7d5b4b, 0xe9bd8c, 0xf08a4a, 0xa58672, 0x6a4c3c, 0xe6c297, 0.2F, 0.7F};
-
-// A mountain range that fades into the mist towards its foot.
-struct Range {
-  float foot, height, width, seed, rough;
-  float ridgeAt(float x) const {
-    const float slow = noise({x / width + seed, seed});
-    const float fine = roughNoise({x / width * 5 + seed, seed * 3});
-    return foot +
-           height * (0.08F + slow * slow * 1.2F + rough * 0.35F * std::max(0.0F, fine - 0.25F));
-  }
-};
-
-float unitOf(const Brush& brush) {
-  return brush.area().height();
-}
-
-void paintRange(Brush& brush, const Range& range, Color ink, Color mist, float halfWidth = 9) {
+void paintRange(Brush& brush, const Range& range, Color ink, Color mist, float halfWidth) {
   const Rect area = brush.area();
   const float unit = unitOf(brush);
   const float step = area.width() / static_cast<float>(brush.columns());
@@ -91,6 +51,13 @@ void paintSky(Brush& brush, const Mood& mood, float sunX) {
   brush.fill(Disc{sun, unit * 0.075F}, mood.sun.withAlpha(0.35F), unit * 0.09F);
   brush.fill(Disc{sun, unit * 0.07F}, mood.sun.withAlpha(0.85F), unit * 0.003F);
 }
+
+namespace {
+
+constexpr Mood kDawn{0xc9b48f, 0xf6e3bd, 0xd2553a, 0xa99a86, 0x3f3a38, 0xf3e4c6, 0.2F, 1};
+constexpr Mood kDay{0xa8bdb8, 0xf1e6c8, 0xf7d98c, 0x9fb0a5, 0x3d5148, 0xeee8d0, 0.28F, 0.8F};
+constexpr Mood kAutumn{0xb6b09a, 0xf2e5c9, 0xe7b25c, 0xb0a088, 0x5a4634, 0xefe5cd, 0.24F, 0.9F};
+constexpr Mood kEvening{0x6f7d92, 0xe9cfae, 0xf0a870, 0x98a0a8, 0x38424f, 0xe4d6c2, 0.14F, 0.9F};
 
 void paintBirds(Brush& brush, Vec2 middle, Color ink) {
   constexpr Vec2 kFlock[] = {{0, 0}, {0.055F, 0.018F}, {0.1F, -0.012F}, {0.135F, 0.03F}};
@@ -163,43 +130,6 @@ void paintLandscape(Brush& brush, const LookStyle& style) {
   const float side = number / 8 % 2 ? 1 : -1;
   paintSky(brush, mood, side * brush.area().width() / unitOf(brush) * 0.22F);
   paintMountains(brush, mood, static_cast<float>(number % 97), false);
-}
-
-void paintBattlefield(Brush& brush, const LookStyle& style) {
-  constexpr float kHorizon = 0.06F;
-  const Rect area = brush.area();
-  const float unit = unitOf(brush);
-  const auto seed = static_cast<float>(numberOfName(style.name) % 97);
-  paintSky(brush, kDusk, 0.3F);
-  for (const float near : {0.0F, 0.6F})
-    paintRange(brush,
-               {.foot = kHorizon - 0.04F,
-                .height = 0.3F - 0.16F * near,
-                .width = 0.4F,
-                .seed = seed + near,
-                .rough = kDusk.rough},
-               mix(kDusk.far, kDusk.near, near), kDusk.mist);
-
-  const Rect ground{area.left, area.bottom, area.right, kHorizon * unit};
-  const Gradient soil = Gradient::down(ground, Color::hex(0xd9ae7c), Color::hex(0x8a6344));
-  const auto trodden = [&](Vec2 p) {  // wider furrows the nearer they are
-    const float away = (kHorizon - p.y / unit) * 2 + 0.06F;
-    const float furrows = roughNoise({p.x / unit * 3 / away + seed, 5 / away});
-    return mix(soil.at(p), Color::hex(0x6d4a33), 0.42F * furrows * std::min(1.0F, away * 2.5F));
-  };
-  brush.fill(Box{ground}, trodden);
-  paintMist(brush, kHorizon, seed, kDusk.mist);
-
-  // Camps far off, to both sides.
-  for (const float x : {-0.78F, -0.7F, -0.6F, 0.58F, 0.69F, 0.8F}) {
-    const Vec2 foot = Vec2{x, kHorizon - 0.015F} * unit;
-    const float pole = (0.07F + 0.02F * noise({x * 40, seed})) * unit;
-    const Color cloth = x < 0 ? mix(kRed, kDusk.far, 0.35F) : mix(kBlue, kDusk.far, 0.45F);
-    brush.fill(Stroke{foot, foot + Vec2{0, pole}, 0.003F * unit}, kDusk.near);
-    brush.fill(Polygon{{foot + Vec2{0, pole}, foot + Vec2{0.034F * unit, pole * 0.86F},
-                        foot + Vec2{0.03F * unit, pole * 0.5F}, foot + Vec2{0, pole * 0.55F}}},
-               cloth);
-  }
 }
 
 void paintHall(Brush& brush, const LookStyle& style) {

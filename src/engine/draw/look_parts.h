@@ -75,12 +75,15 @@ void paintWriting(Brush& brush, const LookStyle& style);
 // --- Backgrounds: look_landscapes.cpp ---
 void paintLogin(Brush& brush, const LookStyle& style);
 void paintHome(Brush& brush, const LookStyle& style);
-void paintBattlefield(Brush& brush, const LookStyle& style);
 void paintHall(Brush& brush, const LookStyle& style);
 void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one of its own
 
+// --- Where fights are: look_battlefields.cpp ---
+void paintBattlefield(Brush& brush, const LookStyle& style);  // the name ends in the place's number
+
 // --- The home page: look_court.cpp ---
-void paintCourt(Brush& brush);  // in front of a landscape
+void paintCourt(Brush& brush);             // in front of a landscape
+void paintSlabs(Brush& brush, float top);  // a paved court up to this share of the height
 void paintDais(Brush& brush, const LookStyle& style);
 void paintShadow(Brush& brush, const LookStyle& style);  // below somebody
 

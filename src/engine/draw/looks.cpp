@@ -177,7 +177,6 @@ constexpr Look kLooks[] = {
     {"Bg_Login", {1920, 1080}, paintLogin, kPaper, ""},
     {"Bg_Paper", {1920, 1080}, paintPaper, kPaper, ""},
     {"Bg_Home", {1920, 1080}, paintHome, kPaper, ""},
-    {"Bg_Battle*", {1920, 1080}, paintBattlefield, kPaper, ""},
     {"Bg_Hall*", {1920, 1080}, paintHall, kPaper, ""},
     {"Bg_*", {1920, 1080}, paintLandscape, kPaper, ""},
     {"battlebg*", {1920, 1080}, paintBattlefield, kPaper, ""},

@@ -8,7 +8,8 @@
 //              CardBack; and the hollow quality frames: White, Green, Blue, Purple, Orange, Red,
 //              Gold, or Quality_1 to 7
 //   Bar_*      Back, Red, Green, Blue, Gold, Thumb
-//   Bg_*       landscapes: Login, Home, Battle, Hall, and plain Paper; any other name: one of its own
+//   Bg_*       landscapes: Login, Home, Hall, and plain Paper; any other name: one of its own
+//   battlebg1  where fights are: a camp; 2 a river, 3 a palace, 4 a pass, 5 the night
 //   Icon_*     money, camps, marks; any other name is a medallion with its first character
 //   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
 //   Ink_*      that text as a brush writes it; in columns where the sprite is higher than wide, a

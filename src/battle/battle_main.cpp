@@ -1,0 +1,232 @@
+#include "battle/battle_main.h"
+
+#include "battle/fight.h"
+#include "battle/fight_kinds.h"
+#include "boot/scene_music.h"
+#include "boot/static_value.h"
+#include "dungeon/dungeon_pool.h"
+#include "engine/scene/world.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
+#include "framework/events/time_event.h"
+#include "framework/game/events.h"
+#include "framework/game/glo_data.h"
+#include "framework/ui/ui_manage.h"
+#include "framework/util/math.h"
+#include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/privileges.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/prefs/local_data_manager.h"
+#include "ui/common_tools.h"
+#include "ui/dialog/dialog_pool.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+using enum EM_Fight_Enum;
+
+constexpr int kFastest = 3;
+constexpr int kStopped = 0, kUsual = 1, kSlowMotion = 99;  // further speeds for the replay
+
+constexpr int kAbove = 300, kBehind = 0;  // sorting orders; those who fight have 50 to 200
+
+constexpr double kLookAgain = 1, kLongestWait = 15;  // seconds, for the result
+
+// A feature that a level opens, or else a VIP level. The three texts about it follow each other:
+// for the VIP level, for the level, for both.
+struct Feature {
+  EM_NeedLevel system;
+  int privilege;
+  int firstText, textStep;
+
+  bool isOpen() const {
+    return f_GetIsOpensystem(system) ||
+           GetTimesByVip(privilege, pools().m_UserData->m_iVipLv()) > 0;
+  }
+  std::string requirement() const {
+    const int level = f_GetSysOpenLevel(system), vip = f_GetVipLvLimit(privilege);
+    const int which = vip == 0 ? 1 : level == 0 ? 0 : 2;
+    const std::string text = CommonTools::f_GetTransLanguage(firstText + which * textStep);
+    return which == 0 ? format(text, vip) : format(text, level, vip);
+  }
+};
+constexpr Feature kTripleSpeed{EM_NeedLevel::BattleNum3Level, 6, 2127, 1};
+constexpr Feature kSkip{EM_NeedLevel::DungeonJumpLevel, 28, 2145, 2};
+constexpr Feature kSkipRebel{EM_NeedLevel::DungeonJumpLevel, 28, 2144, 2};
+
+// Of these the player has to see the end, until he may skip them.
+constexpr EM_Fight_Enum kWatched[] = {eFight_DungeonMain,  eFight_DungeonElite,
+                                      eFight_Legend,       eFight_DailyPve,
+                                      eFight_CrusadeRebel, eFight_LegionDungeon};
+
+const BattleCommonConfig& fight() {
+  return staticValue().m_Param<BattleCommonConfig>();
+}
+
+// False when nobody has anything to say there.
+bool openDialog(EM_DialogcCondition condition, std::optional<int> param, ccCallback finished) {
+  auto lines = pools().m_DialogPool->f_GetCurNeedDialog(condition, param);
+  if (lines.empty()) return false;
+  return ccUIManage::f_Open(DialogPageParams{std::move(lines), condition, std::move(finished)});
+}
+
+}  // namespace
+
+// --- Before the fight ---
+
+void BattleMain::f_CustomAwake() {
+  f_RegClickEvent("BattleSpeedBtn", this, &BattleMain::On_BattleSpeedBtn);
+  f_RegClickEvent("BattleSpeedBtn2", this, &BattleMain::On_BattleSpeedBtn2);
+  f_RegClickEvent("BattlePauseBtn", this, &BattleMain::On_BattlePauseBtn);
+  f_RegClickEvent("BattleFinishBtn", this, &BattleMain::f_BattleFinishHandle);
+  iSpeed_ = LocalDataManager::f_GetLocalDataIfNotExitSetData(LocalDataType::Int_BattleSpeed, 1);
+  DoSpeed();
+  showPlace();
+}
+
+void BattleMain::f_InitMessage() {
+  UIFramwork::f_InitMessage();
+  AddEventListener(UIMessageDef::UI_SETBATTLEUIDEPTH,
+                   {this, [this](const Arg& isBehind) {
+                      node().get<Panel>()->sortingOrder(isBehind.toBool() ? kBehind : kAbove);
+                    }});
+  const auto listen = [this](const char* event, auto handler) {
+    uiEvents().f_AddListener(event, {this, handler});
+  };
+  listen(UIMessageDef::UI_DIALOG_BATTLESTART, &BattleMain::f_BattleStart);
+  listen(UIMessageDef::UI_DIALOG_ROLEBEFOREDEATH, &BattleMain::f_RoleBeforeDeath);
+  listen(UIMessageDef::UI_DIALOG_BATTLEFINISH, &BattleMain::f_BattleFinish);
+  listen(UIMessageDef::UI_BATTLE_TURNINFOR, &BattleMain::On_UpdateTurns);
+  listen(UIMessageDef::UI_BATTLE_ACTIVE, &BattleMain::SkillEffect);
+}
+
+void BattleMain::showPlace() {
+  const FightKind& kind = f_GetFightKind(fight().m_eBattleType);
+  f_PlaySceneMusic(kind.music);
+  if (const Handle<Node> field = world().find("BattleBG"))
+    field->get<Sprite>()->sprite("battlebg" + std::to_string(kind.background));
+}
+
+// --- What the player wants ---
+
+void BattleMain::DoSpeed() {
+  setPaused(false);
+  f_GetObject<Sprite>("SpeedText")->sprite("x" + std::to_string(iSpeed_));
+  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, iSpeed_);
+}
+
+// Who may not have the triple speed yet is told so, and begins anew; his choice is kept.
+void BattleMain::On_BattleSpeedBtn() {
+  constexpr int kDoubleSpeedText = 2126;
+  const bool isFree = !gloData().glo_StarGuidance;
+  if (!isFree && !f_GetIsOpensystem(EM_NeedLevel::BattleNumLevel))
+    return UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kDoubleSpeedText),
+                                  f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel)));
+  iSpeed_ = iSpeed_ >= kFastest ? 1 : iSpeed_ + 1;
+  if (isFree || iSpeed_ < kFastest || kTripleSpeed.isOpen()) {
+    LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, iSpeed_);
+  } else {
+    iSpeed_ = 1;
+    announce("PopTextBox", "PopText", kTripleSpeed.requirement());
+  }
+  DoSpeed();
+}
+
+void BattleMain::On_BattleSpeedBtn2() {
+  setPaused(false);
+  f_GetObject<Sprite>("SpeedText")->sprite("xE");
+  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, kSlowMotion);
+}
+
+void BattleMain::On_BattlePauseBtn() {
+  setPaused(!bIsPauses_);
+  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, bIsPauses_ ? kStopped : kUsual);
+}
+
+void BattleMain::setPaused(bool paused) {
+  bIsPauses_ = paused;
+  f_GetObject<Sprite>("PauseSign")->sprite(paused ? "Battle_Resume" : "Battle_Pause");
+}
+
+void BattleMain::f_BattleFinishHandle() {
+  const EM_Fight_Enum kind = fight().m_eBattleType;
+  const bool isWatched = gloData().glo_StarGuidance && !fight().m_bIsHandle &&
+                         std::ranges::find(kWatched, kind) != std::end(kWatched);
+  if (isWatched && !kSkip.isOpen())
+    return UITool::Ui_Trip((kind == eFight_CrusadeRebel ? kSkipRebel : kSkip).requirement());
+  uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN);
+  hideControls();
+}
+
+// --- What happens in the fight ---
+
+void BattleMain::f_BattleStart() {
+  f_GetObject("TopMask")->active(false);
+  // The page of the dialog lets the fight begin when all is said.
+  if (!openDialog(EM_DialogcCondition::BattleStart, {}, {}))
+    uiEvents().f_Broadcast(UIMessageDef::DIALOGSTARBATTLE);
+}
+
+void BattleMain::f_RoleBeforeDeath(const Arg& conditionParam) {
+  constexpr int kWrongCondition = 2143;
+  if (!conditionParam.isInt())
+    return MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(kWrongCondition));
+  openDialog(EM_DialogcCondition::RoleBeforDeath, conditionParam.toInt(), {});
+}
+
+void BattleMain::On_UpdateTurns(const Arg& turn) {
+  constexpr int kTurnText = 2130;
+  f_GetObject<Label>("LabelTurns")->text(turn.text() + "/15");
+  announce(
+      "CurTurns", "CurTurnsText",
+      format(CommonTools::f_GetTransLanguage(kTurnText), ccMath::NumberToChinese(turn.text())));
+}
+
+// For a moment; also when it is still there with another text.
+void BattleMain::announce(const char* box, const char* label, const std::string& text) {
+  f_GetObject<Label>(label)->text(text);
+  f_GetObject(box)->active(false);
+  f_GetObject(box)->active(true);
+}
+
+// The show of a joint skill has the whole screen.
+void BattleMain::SkillEffect(const Arg& isActive) {
+  node().active(isActive.toBool());
+  if (const Handle<Node> map = world().find("BattleMap")) map->active(isActive.toBool());
+}
+
+// --- Its end ---
+
+void BattleMain::hideControls() {
+  for (const char* control :
+       {"BattleSpeedBtn", "BattleSpeedBtn2", "BattlePauseBtn", "Turns", "BattleFinishBtn"})
+    f_GetObject(control)->active(false);
+}
+
+void BattleMain::f_BattleFinish() {
+  if (std::exchange(isOver_, true)) return;
+  hideControls();
+  gameEvents().f_Broadcast(MessageDef::PAUSEGAME);
+  overSince_ = world().clock().realTime();
+  lookForResult();
+}
+
+// The server's word on the fight may come late, or never.
+void BattleMain::lookForResult() {
+  const FightKind& kind = f_GetFightKind(fight().m_eBattleType);
+  if (kind.hasResult && kind.hasResult()) return showResult();
+  const double waited = world().clock().realTime() - overSince_;
+  if (waited >= kLongestWait) return f_LeaveBattle();
+  if (waited == 0) UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kind.waitText));
+  ccTimeEvent::GetInstance().f_RegEvent(kLookAgain, false, {}, {this, &BattleMain::lookForResult});
+}
+
+// Only the fights of a story end with words.
+void BattleMain::showResult() {
+  const auto& show = f_GetFightKind(fight().m_eBattleType).showResult;
+  const bool isWon = pools().m_DungeonPool->mDungeonFinishInfo.StarNum > 0;
+  if (!isWon || !openDialog(EM_DialogcCondition::BattleFinish, {}, {this, [show] { show(); }}))
+    show();
+}
