@@ -1,6 +1,7 @@
 #include "battle/types.h"
 
 #include "battle/battle_main.h"
+#include "battle/fight_gallery.h"
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
@@ -16,6 +17,7 @@ void registerBattleTypes(ComponentTypes& types) {
   types.add<BattleMaskBG>("BattleMaskBG");
   types.add<BattlePop>("BattlePop");
   types.add<CharActionController>("CharActionController");
+  types.add<FightGallery>("FightGallery");
   types.add<HpMpPanel>("HpMpPanel");
   types.add<LoseWays>("LoseWays");
   types.add<RoleControl>("RoleControl");
