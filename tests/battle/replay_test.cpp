@@ -24,8 +24,13 @@ struct ReplayTest : test::FightTest {
     return {{by, skill, by == kOwn ? eStay_BeforeB : eStay_BeforeA, 1}, std::move(hits)};
   }
   void play() {
+    turns = "";
+    ends = 0;
     receive(fight);
     enter();
+  }
+  void untilTurn(std::string_view all) {  // "12" = the second one has begun
+    while (turns != all) pass(0.1);
   }
   static int64_t hp(int64_t id) { return unit(id)->m_RoleControlDT().m_iHp; }
   static void skip() { uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN); }
@@ -100,9 +105,6 @@ TEST_F(ReplayTest, ShowsAngerAndBuffs) {
                  {attack(kOwn, {{kEnemy, eHit_Miss, 0, 7}, {kOwn, 0, 0, 0, 100, eRoleEndEffect}})},
                  {}};
   play();
-  const auto untilTurn = [this](std::string_view all) {
-    while (turns != all) pass(0.1);
-  };
   const auto panel = [this](int64_t id) {
     return app.world().find("HPPanel")->child(std::to_string(id))->get<HpMpPanel>();
   };
@@ -134,22 +136,21 @@ TEST_F(ReplayTest, ShowsAngerAndBuffs) {
 TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}})},
                  {attack(kOwn, {{kEnemy, eHit_Fatal, -5000}})}};
-  for (const double after : {0.0, 0.5, 2.0, 4.0}) {
-    ends = 0;
+  const std::function<void()> moments[] = {[] {}, [&] { pass(0.5); }, [&] { pass(2); },
+                                           [&] { untilTurn("12"); }};
+  for (const auto& moment : moments) {
     play();
-    pass(after);
+    moment();
     skip();
     pass(0.2);
-    EXPECT_EQ(hp(kEnemy), 1) << after;
+    EXPECT_EQ(hp(kEnemy), 1);
     skip();
     pass(10);
-    EXPECT_EQ(ends, 1) << after;
+    EXPECT_EQ(ends, 1);
   }
   // In the pause behind the last attack.
-  ends = 0;
   play();
   const double length = playToItsEnd();
-  ends = 0;
   play();
   pass(length - 0.15);
   EXPECT_EQ(ends, 0);
@@ -184,7 +185,6 @@ TEST_F(ReplayTest, ComesToAnEndWhateverHappens) {
                                  static_cast<uint8_t>(random.range(0, 6))});
       }
     }
-    ends = 0;
     play();
     playToItsEnd();
   }
@@ -205,7 +205,6 @@ TEST_F(ReplayTest, IsAsFastAsThePlayerWants) {
   const auto speed = [](int speed) {
     uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, speed);
   };
-  ends = 0;
   play();
   pass(2);
   speed(0);

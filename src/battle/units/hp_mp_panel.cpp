@@ -4,7 +4,8 @@
 
 #include "framework/util/message_box.h"
 
-void HpMpPanel::f_Reset() {
+void HpMpPanel::f_Reset(bool isEnemy) {
+  m_Bar->sprite(isEnemy ? "Bar_Red" : "Bar_Green");
   m_HPPanel->value(0);
   m_MPText->text("");
 }

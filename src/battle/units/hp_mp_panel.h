@@ -7,13 +7,14 @@
 #include "engine/scene/node.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
 #include "net/messages/battle.h"
 
 enum class EM_BattleMpType { Default, Add, Lost };
 
 class HpMpPanel : public Component {
  public:
-  void f_Reset();
+  void f_Reset(bool isEnemy);  // of whom it is: both sides have a colour
   void f_InitHp(float fraction) { m_HPPanel->value(fraction); }
   // A blow, or with 0 and eHit_Miss one that went astray. noText: the bars alone.
   void f_LostHp(int hp, float fraction, int result, bool noText);
@@ -25,11 +26,12 @@ class HpMpPanel : public Component {
   void sortingOrder(int order) { node().get<Panel>()->sortingOrder(order); }
 
   Handle<Slider> m_HPPanel;
+  Handle<Sprite> m_Bar;
   Handle<Tween> m_HPAlph;  // the bar behind it, which follows slowly
   std::vector<Handle<Node>> m_aMPObj;
   Handle<Label> m_MPText, m_EvoLevelText;
   Handle<TextControl> m_HpText, m_Critrcal, m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum;
-  FIELDS(m_HPPanel, m_HPAlph, m_aMPObj, m_MPText, m_EvoLevelText, m_HpText, m_Critrcal,
+  FIELDS(m_HPPanel, m_Bar, m_HPAlph, m_aMPObj, m_MPText, m_EvoLevelText, m_HpText, m_Critrcal,
          m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum)
 
  private:

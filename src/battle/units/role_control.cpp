@@ -14,7 +14,7 @@ namespace {
 
 constexpr int64_t kDeadHp = -99999;
 constexpr double kDiesAfter = 0.1;  // seconds
-constexpr float kFieldUnit = 500;   // what heights over the field are measured in
+constexpr float kFieldUnit = 515;   // what heights over the field are measured in
 
 int evolveLevelOf(int64_t cardId) {
   const auto card = pools().m_CardPool ? pools().m_CardPool->f_GetForId(cardId) : nullptr;
@@ -135,7 +135,7 @@ HpMpPanel& RoleControl::hpMpPanel() {
   panel->worldPosition(home_ + Vec3(0, gloData().glo_fHpHeight * kFieldUnit));
   panel->active(false);
   hpMpPanel_ = panel->get<HpMpPanel>();
-  hpMpPanel_->f_Reset();
+  hpMpPanel_->f_Reset(data_.m_EM_Factions == EM_Factions::eEnemy_B);
   hpMpPanel_->f_SetEvoLevel(evolveLevelOf(m_iId()));
   orderAroundModel();
   return *hpMpPanel_;
