@@ -59,7 +59,6 @@ TEST_F(ReplayTest, EndsWhateverTheServerSends) {
   // Nothing, nobody, a record of which nothing can be read.
   enter();
   EXPECT_LT(playToItsEnd(), 20);
-  ends = 0;
   fight.roles = {};
   fight.turns = {{attack(kOwn, {{kEnemy, 0, -1}})}};
   play();
@@ -194,7 +193,6 @@ TEST_F(ReplayTest, IsAsFastAsThePlayerWants) {
   for (int i = 0; i < 4; ++i) fight.turns.push_back({attack(kOwn, {{kEnemy, 0, -100}}, 2)});
   std::vector<double> seconds;
   for (const int speed : {1, 2, 3}) {
-    ends = 0;
     LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, speed);
     play();
     seconds.push_back(playToItsEnd());
