@@ -94,7 +94,9 @@ void AttackMachine::f_DispEndBuf() {
   eachHit([](RoleControl& unit, const Hit& hit) {
     if (hit.m_iIsBaseAttack == eBufEnd) unit.f_BeAttack(hit.m_iHp, hit.m_iCirt, false);
     if (hit.m_iIsBaseAttack == eRoleEndEffect) unit.f_UpdateBuf(hit.m_iBuf1);
-    if (hit.m_iIsBaseAttack == eBase) showAnger(unit, hit.m_iAnger);
+  });
+  eachHit([](RoleControl& unit, const Hit& hit) {
+    if (hit.m_iIsBaseAttack == eBase && !unit.f_CheckIsDie()) showAnger(unit, hit.m_iAnger);
   });
 }
 
