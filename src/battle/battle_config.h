@@ -36,6 +36,8 @@ struct BattleCommonConfig {
   EM_Fight_Enum m_eBattleType = EM_Fight_Enum::eFight_Invalid;
   int m_iChapterId = 0, m_iTollgateId = 0, m_iSceneId = 0;
   bool m_bIsHandle = false;  // a dungeon stage that has been won before
+  // The server is working it out. What it says meanwhile is known only after the fight.
+  bool isAskedFor = false;
 
   // Also sets up all that belongs to the new fight: what the heroes say in it, the player's level
   // before it, and the way home.

@@ -5,20 +5,35 @@
 
 namespace {
 
+BattleCommonConfig& config() {
+  return staticValue().m_Param<BattleCommonConfig>();
+}
+
 ccCallback enter(UIFramwork& page, const BattleCommonConfig& fight) {
-  staticValue().m_Param<BattleCommonConfig>().f_UpdateInfo(fight.m_eBattleType, fight.m_iChapterId,
-                                                           fight.m_iTollgateId, fight.m_iSceneId);
+  config().f_UpdateInfo(fight.m_eBattleType, fight.m_iChapterId, fight.m_iTollgateId,
+                        fight.m_iSceneId);
+  config().isAskedFor = true;
   return {&page, [] { ccUIManage::f_Open("LoadingPage", EM_Scene::BattleMain); }};
+}
+
+SocketCallbackDT untilAnswered(const SocketCallbackDT& answer) {
+  const auto answered = [](ccCallback step) {
+    return ccCallback([step = std::move(step)](const Arg& code) {
+      step(code);
+      config().isAskedFor = false;
+    });
+  };
+  return {answered(answer.m_ccCallbackSuc), answered(answer.m_ccCallbackFail)};
 }
 
 }  // namespace
 
 SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, int failText) {
-  return page.f_Wait(enter(page, fight), failText);
+  return untilAnswered(page.f_Wait(enter(page, fight), failText));
 }
 
 SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, ccCallback onFail) {
-  return page.f_Wait(enter(page, fight), std::move(onFail));
+  return untilAnswered(page.f_Wait(enter(page, fight), std::move(onFail)));
 }
 
 void f_LeaveBattle() {

@@ -15,10 +15,10 @@ struct Sample {
   BattleCommonConfig fight;
 };
 
-constexpr int kFirstStage = 10101, kLastStage = 10806;
+constexpr int kFirstStage = 10101, kHardestStage = 30505;
 
 const std::vector<Sample> kSamples = {
-    {"首战", {eFight_DungeonMain, 1, kFirstStage}}, {"强敌", {eFight_DungeonMain, 8, kLastStage}},
+    {"首战", {eFight_DungeonMain, 1, kFirstStage}}, {"强敌", {eFight_Legend, 205, kHardestStage}},
     {"江岸", {eFight_DailyPve, 1, kFirstStage}},    {"皇城", {eFight_Arena, 1, kFirstStage}},
     {"雄关", {eFight_Guild, 1, kFirstStage}},       {"夜战", {eFight_Rebel, 1, kFirstStage}},
 };

@@ -2,6 +2,7 @@
 
 #include "battle/battle_main.h"
 #include "battle/fight_gallery.h"
+#include "battle/fit_skill.h"
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
@@ -18,8 +19,10 @@ void registerBattleTypes(ComponentTypes& types) {
   types.add<BattlePop>("BattlePop");
   types.add<CharActionController>("CharActionController");
   types.add<FightGallery>("FightGallery");
+  types.add<FitSkill>("FitSkill");
   types.add<HpMpPanel>("HpMpPanel");
   types.add<LoseWays>("LoseWays");
+  types.add<MagicEffect>("MagicEffect");
   types.add<RoleControl>("RoleControl");
   types.add<TextControl>("TextControl");
   // A fight that the player has left is not shown in the next one's place.

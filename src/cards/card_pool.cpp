@@ -1,5 +1,6 @@
 #include "cards/card_pool.h"
 
+#include "battle/battle_config.h"
 #include "boot/static_value.h"
 #include "cards/fanshionable_dress_pool.h"
 #include "framework/game/events.h"
@@ -18,7 +19,7 @@ struct ArtifactLvLimitData {
 };
 constexpr ArtifactLvLimitData kArtifactLimits[] = {{60, 30}, {65, 40}, {70, 50}};
 
-// On the main scene the player sees it at once, else when he is back there.
+// On the main scene the player sees it at once, else when he is back there from his fight.
 void showLevelUp(int before, int now) {
   const UserDataUnit& user = *pools().m_UserData;
   LevelUpPageParam levelUp;
@@ -27,7 +28,8 @@ void showLevelUp(int before, int now) {
   levelUp.mNewEnergy = user.f_GetProperty(eUserAttr_Energy);
   levelUp.mOldVigor = user.mOldVigorValue();
   levelUp.mNewVigor = user.f_GetProperty(eUserAttr_Vigor);
-  if (staticValue().m_curScene != EM_Scene::GameMain) {
+  const bool isFighting = staticValue().m_Param<BattleCommonConfig>().isAskedFor;
+  if (isFighting || staticValue().m_curScene != EM_Scene::GameMain) {
     staticValue().m_Param<PendingLevelUp>() = levelUp;
     return;
   }

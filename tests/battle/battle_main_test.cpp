@@ -2,7 +2,7 @@
 #include "battle/battle_main.h"
 
 #include "battle/battle_config.h"
-#include "boot/glo_main.h"
+#include "battle/fit_skill_param.h"
 #include "dungeon/dungeon_pool.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -12,6 +12,8 @@
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
 #include "support/pools_test.h"
+#include "tables/base/sc_pool.h"
+#include "tables/magic.h"
 #include "tables/prefs/local_data_manager.h"
 
 namespace {
@@ -22,9 +24,6 @@ constexpr int kChapter = 1, kStage = 10102, kStoryStage = 10101;
 
 struct BattleMainTest : test::WithPages<test::PoolsTest> {
   BattleMainTest() {
-    const Handle<Node> client = app.world().addPersistent("glo_Main");
-    client->active(false);  // it has its sounds, and starts nothing
-    client->add<glo_Main>();
     make(R"(<node><node name="BattleMap"><sprite name="BattleBG"/></node></node>)");
     pools().m_UserData->f_UpdateLeader(1, 0);
     for (const char* event : {UIMessageDef::UI_BATTLE_SPEED, UIMessageDef::DIALOGSTARBATTLE,
@@ -175,10 +174,28 @@ TEST_F(BattleMainTest, StepsAsideForWhatIsToBeSeen) {
   EXPECT_EQ(battle->node().get<Panel>()->sortingOrder(), 0);
   ccUIManage::GetInstance().f_SendMsg("BattleMainPage", UIMessageDef::UI_SETBATTLEUIDEPTH, false);
   EXPECT_EQ(battle->node().get<Panel>()->sortingOrder(), 300);
-  tell(UIMessageDef::UI_BATTLE_ACTIVE, false);
-  EXPECT_FALSE(battle->node().active() || app.world().find("BattleMap")->active());
-  tell(UIMessageDef::UI_BATTLE_ACTIVE, true);
-  EXPECT_TRUE(battle->node().active() && app.world().find("BattleMap")->active());
+}
+
+TEST_F(BattleMainTest, AJointSkillHasTheWholeScreen) {
+  constexpr int kOathOfThePeachGarden = 120013;
+  begin();
+  const auto isFieldShown = [&] {
+    return battle->node().active() && app.world().find("BattleMap")->active();
+  };
+  int over = 0;
+  ccUIManage::f_Open(FitSkillParam{});  // says what is wrong, and that is all
+  pass(0.1);
+  EXPECT_TRUE(isFieldShown() && !isOpen("FitSkillPage"));
+  for (int times = 1; times <= 2; ++times) {
+    ccUIManage::f_Open(FitSkillParam{.m_MagicDT = tables().m_MagicSC.f_GetSC(kOathOfThePeachGarden),
+                                     .m_Change = [&over] { ++over; }});
+    pass(1);
+    EXPECT_FALSE(isFieldShown());
+    EXPECT_EQ(over, times - 1);
+    pass(1.5);
+    EXPECT_TRUE(isFieldShown() && !isOpen("FitSkillPage"));
+    EXPECT_EQ(over, times);
+  }
 }
 
 }  // namespace

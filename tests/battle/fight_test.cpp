@@ -4,7 +4,6 @@
 #include "battle/battle_finish_param.h"
 #include "battle/fight_kinds.h"
 #include "battle/result/fight_result_page.h"
-#include "boot/glo_main.h"
 #include "dungeon/dungeon_pool.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/label.h"
@@ -24,12 +23,6 @@ constexpr int kChapter = 1, kFirstStage = 10101, kNextStage = 10102, kLastStage 
 struct ModePage : UIFramwork {};
 
 struct FightTest : test::WithPages<test::PoolsTest> {
-  FightTest() {
-    const Handle<Node> client = app.world().addPersistent("glo_Main");
-    client->active(false);  // it has its sounds, and starts nothing
-    client->add<glo_Main>();
-  }
-
   DungeonPool& dungeon = *pools().m_DungeonPool;
   const BattleCommonConfig& fight = staticValue().m_Param<BattleCommonConfig>();
   const Battle2MenuProcessParam& home = staticValue().m_Param<Battle2MenuProcessParam>();
@@ -60,10 +53,10 @@ TEST_F(FightTest, AFightBeginsWhenTheServerAgrees) {
   ModePage& page = app.world().root().addChild("ModePage")->add<ModePage>();
   const SocketCallbackDT refused = f_Fight(page, {eFight_Arena}, 985);
   EXPECT_EQ(fight.m_eBattleType, eFight_Arena);
-  EXPECT_TRUE(isOpen("WaitTipPage"));
+  EXPECT_TRUE(isOpen("WaitTipPage") && fight.isAskedFor);
   refused.m_ccCallbackFail(OR_Fail);
   EXPECT_TRUE(isOpen("LabelTipPage"));
-  EXPECT_FALSE(isOpen("WaitTipPage") || isOpen("LoadingPage"));
+  EXPECT_FALSE(isOpen("WaitTipPage") || isOpen("LoadingPage") || fight.isAskedFor);
   f_Fight(page, {eFight_Arena}).m_ccCallbackSuc(OR_Succeed);
   EXPECT_TRUE(isOpen("LoadingPage"));
   EXPECT_EQ(staticValue().m_curScene, EM_Scene::BattleMain);

@@ -414,4 +414,22 @@ void paintBattlefield(Brush& brush, const LookStyle& style) {
   kPlaces[std::min(place, std::size(kPlaces) - 1)](field);
 }
 
+// Light behind somebody who leaps out of the dark. Sprites tint it.
+void paintFlare(Brush& brush, const LookStyle&) {
+  const float half = brush.area().height() / 2;
+  brush.fill(Box{brush.area()}, [&](Vec2 p) {
+    const float near = 1 - std::abs(p.y) / half;
+    return mix(Color::hex(0x0c0a12), Color::hex(0xffffff), near * near * (3 - 2 * near));
+  });
+}
+
+// A line of light that runs dry at both ends.
+void paintStreak(Brush& brush, const LookStyle& style) {
+  const Vec2 half = brush.area().size() * 0.5F;
+  brush.fill(Box{brush.area()}, [&](Vec2 p) {
+    const float along = 1 - std::abs(p.x) / half.x, across = 1 - std::abs(p.y) / half.y;
+    return style.color.withAlpha(along * across * across);
+  });
+}
+
 }  // namespace engine

@@ -80,6 +80,8 @@ void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one
 
 // --- Where fights are: look_battlefields.cpp ---
 void paintBattlefield(Brush& brush, const LookStyle& style);  // the name ends in the place's number
+void paintFlare(Brush& brush, const LookStyle& style);
+void paintStreak(Brush& brush, const LookStyle& style);
 
 // --- The home page: look_court.cpp ---
 void paintCourt(Brush& brush);             // in front of a landscape
