@@ -1,4 +1,4 @@
-// What the result page of a dungeon fight tells.
+// What the pages behind a dungeon fight are opened with.
 #pragma once
 
 #include "playerdata/award.h"
@@ -9,4 +9,11 @@ struct BattleFinishParam {
   AwardList listAward = {};
   bool NeedShowFirstWin = false;  // the page of the first win comes next
   int EnergyCost = 0;             // money and experience are paid for it
+};
+
+// Before the result of the last stage of a chapter, when it is won for the first time.
+struct BattleFormFragmentParam {
+  static constexpr const char* kPage = "BattleFormFragmentPage";
+  ccCallback mCallback;  // called with the data when the player has seen it
+  Arg data = {};
 };

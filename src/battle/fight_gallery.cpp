@@ -15,12 +15,16 @@ struct Sample {
   BattleCommonConfig fight;
 };
 
-constexpr int kFirstStage = 10101, kHardestStage = 30505;
+constexpr int kFirstStage = 10101, kEndOfChapter = 10106, kHardestStage = 30505;
 
 const std::vector<Sample> kSamples = {
-    {"首战", {eFight_DungeonMain, 1, kFirstStage}}, {"强敌", {eFight_Legend, 205, kHardestStage}},
-    {"江岸", {eFight_DailyPve, 1, kFirstStage}},    {"皇城", {eFight_Arena, 1, kFirstStage}},
-    {"雄关", {eFight_Guild, 1, kFirstStage}},       {"夜战", {eFight_Rebel, 1, kFirstStage}},
+    {"首战", {eFight_DungeonMain, 1, kFirstStage}},    // with words before and after it
+    {"终章", {eFight_DungeonMain, 1, kEndOfChapter}},  // and a piece of a formation
+    {"强敌", {eFight_Legend, 205, kHardestStage}},     // long enough for joint skills
+    {"江岸", {eFight_DailyPve, 1, kFirstStage}},       // the result that it waits for never comes
+    {"皇城", {eFight_Arena, 1, kFirstStage}},          // nor does this one
+    {"雄关", {eFight_Guild, 1, kFirstStage}},          // only for its place
+    {"夜战", {eFight_Rebel, 1, kFirstStage}},          // and this one too
 };
 
 }  // namespace

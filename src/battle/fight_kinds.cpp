@@ -38,13 +38,25 @@ bool isDungeonFinished() {
   return pools().m_DungeonPool->f_DungeonIsFinish();
 }
 
+// The chapter has just been finished.
+bool isLastStage(const Fight& fight) {
+  const auto chapter = pools().m_DungeonPool->f_GetForId(fight.m_iChapterId);
+  return fight.m_eBattleType == eFight_DungeonMain && chapter && !chapter->mTollgateList.empty() &&
+         chapter->mTollgateList.back().mTollgateTemplate->iId == fight.m_iTollgateId;
+}
+
 void showDungeonResult() {
   const DungeonFinishInfo& finish = pools().m_DungeonPool->mDungeonFinishInfo;
-  ccUIManage::f_Open(BattleFinishParam{
+  const auto result = std::make_shared<BattleFinishParam>(BattleFinishParam{
       .StarNum = finish.StarNum,
       .listAward = pools().m_AwardPool->f_GetAwardPoolDTByType(EM_AwardSource::eAward_Dungeon),
       .NeedShowFirstWin = finish.NeedShowFirstWin,
       .EnergyCost = finish.EnergyCost});
+  const auto show = [](const Arg& param) { ccUIManage::f_Open(BattleFinishParam::kPage, param); };
+  if (finish.IsFirstWin && isLastStage(staticValue().m_Param<Fight>()))
+    ccUIManage::f_Open(BattleFormFragmentParam{show, result});
+  else
+    show(result);
 }
 
 const std::vector<FightKind> kKinds = {

@@ -6,6 +6,7 @@
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
+#include "battle/result/battle_form_fragment_page.h"
 #include "boot/moments.h"
 #include "boot/static_value.h"
 #include "engine/scene/component_type.h"
@@ -14,6 +15,7 @@
 void registerBattleTypes(ComponentTypes& types) {
   types.add<BattleMain>("BattleMain");
   types.add<BattleFinishPage>("BattleFinishPage");
+  types.add<BattleFormFragmentPage>("BattleFormFragmentPage");
   types.add<BattleManager>("BattleManager");
   types.add<BattleMaskBG>("BattleMaskBG");
   types.add<BattlePop>("BattlePop");

@@ -16,7 +16,10 @@ struct Way {
   EM_Battle2MenuProcess fight;
   const char* page;
 };
-constexpr Way kWays[] = {{Dungeon, "DungeonChapterPage"}, {CrusadeRebel, "RebelArmy"}};
+constexpr Way kWays[] = {{Dungeon, "DungeonChapterPage"},
+                         {CrusadeRebel, "RebelArmy"},
+                         {LegionDungeon, "LegionMenuPage"},
+                         {LegionBattle, "LegionMenuPage"}};
 
 // By EM_BattleLoseProcess.
 constexpr const char* kImprovements[] = {"ShopPage", "CardBagPage", "EquipBagPage", "LineUpPage"};

@@ -20,7 +20,7 @@ namespace {
 
 using enum EM_Fight_Enum;
 
-constexpr int kChapter = 1, kStage = 10102, kStoryStage = 10101;
+constexpr int kChapter = 1, kStage = 10102, kStoryStage = 10101, kLastStage = 10106;
 
 struct BattleMainTest : test::WithPages<test::PoolsTest> {
   BattleMainTest() {
@@ -58,8 +58,9 @@ struct BattleMainTest : test::WithPages<test::PoolsTest> {
     return heard;
   }
   std::string speed() const { return battle->f_GetObject<Sprite>("SpeedText")->sprite(); }
-  void finish(int stars) {
-    push(SocketCommand::SC_DungeonFinish, SC_DungeonFinishInfo{static_cast<uint8_t>(stars), 0});
+  void finish(int stars, bool isFirstWin = false) {
+    push(SocketCommand::SC_DungeonFinish,
+         SC_DungeonFinishInfo{static_cast<uint8_t>(stars), isFirstWin});
   }
 
   Handle<ccUIBase> battle;
@@ -135,6 +136,15 @@ TEST_F(BattleMainTest, TheHeroesTalkBeforeTheyFight) {
   tap("DialogPage", "MaskClose");
   pass(5);
   EXPECT_TRUE(isOpen("BattleFinishPage"));
+}
+
+TEST_F(BattleMainTest, TheEndOfAChapterBringsAPieceOfAFormation) {
+  begin(eFight_DungeonMain, kLastStage);
+  finish(3, true);
+  tell(UIMessageDef::UI_DIALOG_BATTLEFINISH);
+  EXPECT_FALSE(isOpen("BattleFinishPage"));
+  test::WithPages<test::PoolsTest>::tap(Vec2{0, -400});  // beside what lies there
+  EXPECT_TRUE(isOpen("BattleFinishPage") && !isOpen("BattleFormFragmentPage"));
 }
 
 TEST_F(BattleMainTest, TheResultMayComeLate) {
