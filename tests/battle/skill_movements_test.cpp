@@ -1,9 +1,12 @@
 // Whether the movements and effects of all heroes bring the whole damage of their skills.
 #include "engine/ui/puppets.h"
 #include "framework/util/math.h"
-#include "support/app_test.h"
+#include "support/fight_test.h"
 #include "tables/base/sc_pool.h"
+#include "tables/card.h"
 #include "tables/fashionable_dress.h"
+#include "tables/magic.h"
+#include "tables/prefs/local_data_manager.h"
 #include "tables/role_model.h"
 
 namespace {
@@ -42,6 +45,8 @@ struct SkillMovementsTest : test::AppTest {
   }
 };
 
+using TripleSpeedTest = test::FightTest;
+
 TEST_F(SkillMovementsTest, EveryPieceOfDamageIsShown) {
   constexpr int kLastId = 99'999;
   constexpr int kLeader = 10'001;
@@ -62,6 +67,29 @@ TEST_F(SkillMovementsTest, EveryPieceOfDamageIsShown) {
       checkAll(*dress, *tables().m_RoleModelSC.f_GetSC(kLeader));
   }
   EXPECT_GT(looks, 50);
+}
+
+// One hero of each way to fight, with all his skills.
+TEST_F(TripleSpeedTest, NoDamageIsLost) {
+  constexpr int kAttackers[] = {1201, 1203, 1206, 1204};
+  constexpr int64_t kTarget = 9;
+  constexpr int kHp = 1'000'000, kDamage = 1000;
+  test::FightRecord fight;
+  fight.roles[6] = {kTarget, 1, kAttackers[0], 0, kHp, 0};
+  fight.turns.emplace_back();
+  for (int i = 0; i < std::ssize(kAttackers); ++i) {
+    fight.roles[i] = {i + 1, 1, kAttackers[i], i, kHp, 0};
+    for (const MagicDT* skill : tables().m_CardSC.f_GetSC(kAttackers[i])->m_aMagicDT())
+      fight.turns[0].push_back(
+          {{i + 1, skill->iId, eStay_BeforeB, 0}, {{kTarget, 0, -kDamage, 0, 0, 0}}});
+  }
+  fight.turns.emplace_back();
+  LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
+  receive(fight);
+  enter();
+  while (turns != "12") pass(0.1);
+  const auto attacks = static_cast<int>(fight.turns[0].size());
+  EXPECT_EQ(unit(kTarget)->m_RoleControlDT().m_iHp, kHp - attacks * kDamage);
 }
 
 }  // namespace

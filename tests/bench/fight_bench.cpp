@@ -12,7 +12,7 @@ constexpr double kFrame = 1.0 / 30;
 constexpr const char* kFighters[] = {"关羽", "张飞", "刘备", "诸葛亮", "赵云", "马超",
                                      "曹操", "许褚", "典韦", "吕布",   "貂蝉", "司马懿"};
 constexpr const char* kEffects[] = {"fire",   "slash",  "thunder", "heal", "ice",     "hit",
-                                    "poison", "shield", "stun",    "star", "buff-up", "level-up"};
+                                    "burn", "shield", "stun",    "star", "buff-up", "level-up"};
 
 // Three columns of two for each side.
 std::string fight() {
