@@ -113,7 +113,7 @@ Samples wind(const Note& note) {
     const float near = std::sin(std::numbers::pi_v<float> * static_cast<float>(i) /
                                 static_cast<float>(sound.size()));
     const float turn = kTwoPi * note.pitch * (1 - kReach + kReach * near) / kRate;
-    const float value = noise.range(-1, 1) * (1 - kNarrow) * 4 +
+    const float value = noise.range(-1, 1) * (1 - kNarrow) * 4 * std::sin(turn) +
                         2 * kNarrow * std::cos(turn) * last - kNarrow * kNarrow * beforeLast;
     beforeLast = std::exchange(last, value);
     sound[i] = value * near * near;
