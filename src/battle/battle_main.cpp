@@ -81,7 +81,9 @@ void BattleMain::f_CustomAwake() {
   f_RegClickEvent("BattleSpeedBtn2", this, &BattleMain::On_BattleSpeedBtn2);
   f_RegClickEvent("BattlePauseBtn", this, &BattleMain::On_BattlePauseBtn);
   f_RegClickEvent("BattleFinishBtn", this, &BattleMain::f_BattleFinishHandle);
-  iSpeed_ = LocalDataManager::f_GetLocalDataIfNotExitSetData(LocalDataType::Int_BattleSpeed, 1);
+  const int chosen =
+      LocalDataManager::f_GetLocalDataIfNotExitSetData(LocalDataType::Int_BattleSpeed, 1);
+  iSpeed_ = std::clamp(chosen, 1, kFastest);
   DoSpeed();
   showPlace();
 }

@@ -4,6 +4,7 @@
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
 #include "boot/game_types.h"
+#include "support/client.h"
 #include "support/fight_record.h"
 #include "support/pools_test.h"
 
@@ -12,6 +13,7 @@ namespace test {
 struct FightTest : PoolsTest {
   FightTest() {
     registerGameTypes(app.types());
+    addClient(app);
     staticValue().m_curScene = EM_Scene::BattleMain;
     uiEvents().f_AddListener(UIMessageDef::UI_DIALOG_BATTLESTART,
                              [this] { uiEvents().f_Broadcast(UIMessageDef::DIALOGSTARBATTLE); });

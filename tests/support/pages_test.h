@@ -4,9 +4,8 @@
 #include <string_view>
 
 #include "boot/game_types.h"
-#include "boot/glo_main.h"
 #include "framework/ui/ui_manage.h"
-#include "support/app_test.h"
+#include "support/client.h"
 #include "ui/ui_profab_pool.h"
 
 namespace test {
@@ -21,10 +20,7 @@ struct WithPages : Base {
     UIProfabPool::f_Init();
     for (const char* root : {"LoginMain", "GameMain", "BattleMain", "CommonUI"})
       this->app.world().root().addChild(root);
-    // The client itself has the sounds. Inactive, it starts nothing.
-    const Handle<Node> client = this->app.world().addPersistent("glo_Main");
-    client->active(false);
-    client->add<glo_Main>();
+    addClient(this->app);
   }
 
   static Handle<ccUIBase> page(std::string_view name) {
