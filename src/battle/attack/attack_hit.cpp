@@ -46,8 +46,8 @@ bool AttackH::createEffect(const Hit& hit) {
     MessageBox::ASSERT("无此命中效果 {0}", attack().m_iTrajectoryH);
     return false;
   }
-  const Vec3 place = target->node().worldPosition();
-  const bool comesFromRight = role().node().worldPosition().x > place.x;
+  const Vec3 place = target->node().position();
+  const bool comesFromRight = role().node().position().x > place.x;
   effect->rotation({0, comesFromRight ? 0.0F : 180.0F, 0});
   effect->getOrAdd<MagicControl>().f_Create(place,
                                             {&attacks_, [this, hit] { CallBack_MagicHarm(hit); }});

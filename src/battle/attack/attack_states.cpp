@@ -30,7 +30,7 @@ void MovingState::f_Execute() {
   constexpr float kFade = 0.1F;  // a frame, at the usual speed
   if (role().f_CheckIsDie()) return arrive();
   if (attack().m_iMagicAttackPos == RoleAttack::kActsFromItsPlace ||
-      (!hasMoved_ && role().node().worldPosition() == goal())) {
+      (!hasMoved_ && role().node().position() == goal())) {
     role().f_SetAlpha(1);
     return arrive();
   }
@@ -39,7 +39,7 @@ void MovingState::f_Execute() {
   if (!hasMoved_ && fAlpha_ <= 0) {
     hasMoved_ = true;
     move();
-    role().node().worldPosition(goal());
+    role().node().position(goal());
   }
   role().f_SetAlpha(std::clamp(fAlpha_, 0.0F, 1.0F));
   if (hasMoved_ && fAlpha_ >= 1) arrive();

@@ -15,7 +15,7 @@ void MagicControl::f_Create(Vec3 Pos, Callback<> CallBack_MagicHarm) {
   BattleManager& battle = BattleManager::GetInstance();
   node().parent(*battle.m_Fighters);
   node().scale(1);
-  node().worldPosition(Pos);
+  node().position(Pos);
   harm_ = std::move(CallBack_MagicHarm);
   isDestory_ = false;
   auto& action = node().getOrAdd<CharActionController>();

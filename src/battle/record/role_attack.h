@@ -12,7 +12,7 @@ struct RoleAttack : stAttackInfor {
   std::vector<stBeAttackInfor> m_aData;  // its hits, in their order
 
   // --- Filled in when the attack is played; they come from the skill's slot ---
-  Vec3 m_v3AttackPos;                          // where the attacker acts
+  Vec3 m_v3AttackPos;                          // where the attacker acts, on the field
   int m_iTrajectoryC = 0, m_iTrajectoryH = 0;  // effects of the cast and of the hit; 0 = none
   int m_iMaxHarmNum = 1;                       // the damage comes in so many segments
   int m_iMagicAttackPos = 0;                   // kActsFromItsPlace, or it goes to m_v3AttackPos

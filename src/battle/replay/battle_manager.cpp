@@ -76,7 +76,7 @@ void BattleManager::InitRole() {
       continue;
     }
     roles_.f_CreateRole(role, isA ? EM_Factions::ePlayer_A : EM_Factions::eEnemy_B, *m_Fighters,
-                        m_aPos.at(role.m_iPos + (isA ? 0 : kPlaces))->worldPosition());
+                        place(m_aPos.at(role.m_iPos + (isA ? 0 : kPlaces))));
   }
   roles_.f_ForEach(&RoleControl::f_SetDepthForOther);
   isPlaying_ = true;
@@ -142,13 +142,17 @@ void BattleManager::f_RoleAttack() {
   StartNewTurn();
 }
 
+Vec3 BattleManager::place(const Handle<Node>& point) const {
+  return m_Fighters->toLocal(point->worldPosition());
+}
+
 Vec3 BattleManager::attackPos(const RoleAttack& attack, const RoleControl& attacker) const {
-  const int place = attack.m_iStayPos;
-  const auto places = static_cast<int>(m_aBattleIndex.size());
-  if (place >= 0 && place < places) return m_aBattleIndex[place]->worldPosition();
-  if (place != eStay_Home && place != eStay_Passes)
-    MessageBox::ASSERT("超出有效位置点 {0} {1}", place, places);
-  return attacker.node().worldPosition();
+  const int index = attack.m_iStayPos;
+  const auto points = static_cast<int>(m_aBattleIndex.size());
+  if (index >= 0 && index < points) return place(m_aBattleIndex[index]);
+  if (index != eStay_Home && index != eStay_Passes)
+    MessageBox::ASSERT("超出有效位置点 {0} {1}", index, points);
+  return attacker.node().position();
 }
 
 void BattleManager::f_SetBattleDepth(RoleControl& attacker) {
@@ -194,6 +198,8 @@ void BattleManager::showAtOnce(BattleTurn& turn) const {
 }
 
 void BattleManager::CallBack_BattleEnd() {
+  // The last blow is seen to its end, also at triple speed.
+  if (roles_.isAnyoneFalling()) return wait(kAfterLastTurn, &BattleManager::CallBack_BattleEnd);
   isPlaying_ = false;
   pools().m_BattleDataPool->f_Reset();
   if (m_BattlePop) m_BattlePop->f_Destory();

@@ -45,6 +45,7 @@ class BattleManager : public Component {
   void showSpeed() const;
   void StartNewTurn();
   void f_RoleAttack();
+  Vec3 place(const Handle<Node>& point) const;  // below m_Fighters, however the field shakes
   Vec3 attackPos(const RoleAttack& attack, const RoleControl& attacker) const;
   void On_ShowLastTurn();
   void showAtOnce(BattleTurn& turn) const;

@@ -27,7 +27,7 @@ void RoleControl::f_Create(RoleControlDT data, const Handle<Node>& model, Vec3 P
   data_ = std::move(data);
   data_.m_iHp = data_.m_iMaxHp;
   home_ = Pos;
-  node().worldPosition(Pos);
+  node().position(Pos);
   const bool looksRight = data_.m_EM_Factions == EM_Factions::ePlayer_A;
   node().rotation({0, looksRight ? 180.0F : 0.0F, 0});
   model->parent(node());
@@ -58,6 +58,10 @@ int RoleControl::f_GetModelId() const {
   return data_.m_RoleModelDT->iId;
 }
 
+bool RoleControl::isFalling() const {
+  return data_.m_iHp == kDeadHp;
+}
+
 Handle<Node> RoleControl::f_GetModel() const {
   return &action_->f_GetFigure()->node();
 }
@@ -72,7 +76,8 @@ void RoleControl::f_Attacking(std::shared_ptr<RoleAttack> attack, Callback<> end
 }
 
 void RoleControl::f_GoHome() {
-  node().worldPosition(home_);
+  node().position(home_);
+  f_SetAlpha(1);
 }
 
 void RoleControl::f_Stand() {
@@ -132,7 +137,7 @@ HpMpPanel& RoleControl::hpMpPanel() {
   if (hpMpPanel_) return *hpMpPanel_;
   const Handle<Node> panel =
       world().create("UI/UIPrefab/BattleScene/HP", *world().find("HPPanel"), node().name());
-  panel->worldPosition(home_ + Vec3(0, gloData().glo_fHpHeight * kFieldUnit));
+  panel->position(node().parent()->toParent(home_) + Vec3(0, gloData().glo_fHpHeight * kFieldUnit));
   panel->active(false);
   hpMpPanel_ = panel->get<HpMpPanel>();
   hpMpPanel_->f_Reset(data_.m_EM_Factions == EM_Factions::eEnemy_B);

@@ -36,6 +36,7 @@ class RoleControl : public Component {
   int64_t m_iId() const { return data_.m_iId; }
   int f_GetModelId() const;
   bool f_CheckIsDie() const { return data_.m_iHp <= 0; }
+  bool isFalling() const;  // it has been killed, and is gone soon
   Handle<Node> f_GetModel() const;
   const std::shared_ptr<RoleAttack>& f_GetRoleAttack() const { return attacks_.f_GetRoleAttack(); }
 
@@ -48,8 +49,8 @@ class RoleControl : public Component {
 
   // --- Where it is, and what can be seen of it ---
   Vec3 f_GetHome() const { return home_; }
-  void f_GoHome();
-  void f_Stand();  // unless it attacks
+  void f_GoHome();  // at once
+  void f_Stand();   // unless it attacks
   void f_PlayStand() { action_->f_PlayStand(); }
   void f_PlaySkill(int index) { action_->f_PlaySkill(index); }
   void f_SetAlpha(float alpha) { node().get<Widget>()->alpha(alpha); }

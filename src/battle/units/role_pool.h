@@ -15,6 +15,7 @@ class RolePool {
   Handle<RoleControl> f_GetRoleControl(int64_t iId) const;
   // Calls this for everyone who lives.
   void f_ForEach(void (RoleControl::*action)()) const;
+  bool isAnyoneFalling() const;
   void f_Destory();
 
  private:
