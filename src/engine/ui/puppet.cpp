@@ -5,6 +5,7 @@
 
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
+#include "engine/draw/writing.h"
 
 namespace engine {
 
@@ -44,9 +45,10 @@ void drawShape(Painter& painter, const Puppet::Shape& shape, Color color) {
       return painter.glow(shape.middle, shape.size, color);
     case Puppet::Shape::Kind::Word: {
       const int font = static_cast<int>(shape.size);
-      const float width = TextMetrics::get().width(shape.word, font, true);
+      const std::string word = writing().shown(shape.word);
+      const float width = TextMetrics::get().width(word, font, true);
       painter.text(
-          shape.word, shape.middle - Vec2{width / 2, 0},
+          word, shape.middle - Vec2{width / 2, 0},
           {.font = font, .bold = true, .color = color, .outline = shaded(color, kOutlineShade)});
     }
   }

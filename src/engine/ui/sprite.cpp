@@ -5,6 +5,7 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/painter.h"
+#include "engine/draw/writing.h"
 #include "engine/scene/world.h"
 
 namespace engine {
@@ -29,7 +30,10 @@ void Picture::draw(Painter& painter) {
   const Rect where{
       whole.left + part.left * whole.width(), whole.bottom + part.bottom * whole.height(),
       whole.left + part.right * whole.width(), whole.bottom + part.top * whole.height()};
-  painter.spritePart(pictureName(), where, part, color(), grey_);
+  const std::string& name = pictureName();
+  // What a brush has written is read like every other text.
+  painter.spritePart(name.starts_with("Ink_") ? writing().shown(name) : name, where, part, color(),
+                     grey_);
 }
 
 }  // namespace engine
