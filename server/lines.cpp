@@ -24,6 +24,9 @@ using std::chrono::steady_clock;
 constexpr int kPiece = 16 * 1024;  // read at once
 constexpr int kHeldBackWait = 1;   // milliseconds until the next look at packets held back
 constexpr auto kReadTime = 2ms;    // within which a client takes in what has reached it
+constexpr std::size_t kMostLines = 64;
+constexpr int kPatience = 30'000;  // milliseconds for the first packet
+constexpr int kLookAgain = 1000;   // milliseconds until the next look at those who say nothing
 
 Socket listenOn(int port) {
   Socket socket(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK | SOCK_CLOEXEC, 0));
@@ -131,6 +134,8 @@ void Lines::run() {
       for (const auto& line : lines_) polled.push_back({line->socket_.number(), POLLIN, 0});
       // Also looks again for a client that does not take what it is sent.
       const auto hasMore = [](const auto& line) { return !line->waiting_.empty(); };
+      const auto isMute = [](const auto& line) { return !line->hasSpoken_; };
+      if (std::ranges::any_of(lines_, isMute)) timeout = kLookAgain;
       if (std::ranges::any_of(lines_, hasMore)) timeout = kHeldBackWait;
     }
     poll(polled.data(), polled.size(), timeout);
@@ -144,8 +149,10 @@ void Lines::work() {
   acceptNew(Connection::Chat, chat_);
   for (const auto& line : lines_) receive(*line);
   for (const auto& line : lines_) sendWaiting(*line);
-  for (const auto& line : lines_)
+  for (const auto& line : lines_) {
+    if (!line->hasSpoken_ && clock_.running() - line->since_ > kPatience) line->ended_ = true;
     if (line->ended_) receivers_.ended(*line);
+  }
   std::erase_if(lines_, [](const auto& line) { return line->ended_; });
 }
 
@@ -153,11 +160,24 @@ void Lines::acceptNew(Connection side, const Socket& listener) {
   while (true) {
     Socket socket(accept4(listener.number(), nullptr, nullptr, SOCK_NONBLOCK | SOCK_CLOEXEC));
     if (socket.number() < 0) return;
+    if (!makeRoom()) continue;
     const int yes = 1;
     setsockopt(socket.number(), IPPROTO_TCP, TCP_NODELAY, &yes, sizeof(yes));
     lines_.push_back(std::make_unique<Line>(side, std::move(socket)));
     lines_.back()->lines_ = this;
+    lines_.back()->since_ = clock_.running();
   }
+}
+
+// When all places are taken, whoever has been here longest without logging in leaves.
+bool Lines::makeRoom() {
+  const auto ended = [](const auto& line) { return line->ended_; };
+  if (lines_.size() - std::ranges::count_if(lines_, ended) < kMostLines) return true;
+  const auto stranger = std::ranges::find_if(
+      lines_, [](const auto& line) { return !line->ended_ && line->player == 0; });
+  if (stranger == lines_.end()) return false;
+  (*stranger)->ended_ = true;
+  return true;
 }
 
 void Lines::receive(Line& line) {
@@ -169,6 +189,7 @@ void Lines::receive(Line& line) {
     return;
   }
   const auto take = [&](int result, const RecvHead& head, std::span<const uint8_t> body) {
+    line.hasSpoken_ = true;
     if (result < 0) {
       engine::logWarning("本地服务器：收到的不是数据包");
     } else if (!faults_.silent && !line.closing_ && !line.ended_) {

@@ -57,13 +57,16 @@ class Line {
   Socket socket_;
   Lines* lines_ = nullptr;
   PacketReader reader_;
+  int64_t since_ = 0;       // Clock::running()
+  bool hasSpoken_ = false;  // a whole packet has come
   std::deque<Packet> waiting_;
   bool closing_ = false;
   bool ended_ = false;
 };
 
 // Everything happens on a thread of its own, and under the mutex, which also guards what
-// the receivers use.
+// the receivers use. Who connects and says nothing has to leave, and there is room for so many
+// only.
 class Lines {
  public:
   struct Receivers {
@@ -90,6 +93,7 @@ class Lines {
   void run();
   void work();
   void acceptNew(Connection side, const Socket& listener);
+  bool makeRoom();
   void receive(Line& line);
   void sendWaiting(Line& line);
 

@@ -284,4 +284,21 @@ TEST_F(ServerTest, FightsForAStage) {
   EXPECT_EQ(client.resultOf(CS_DungeonChallenge), OR_Succeed);
 }
 
+TEST_F(ServerTest, HasRoomForPlayersWhateverElseConnects) {
+  enter(client, "tiger");
+  std::vector<std::unique_ptr<Client>> strangers;
+  for (int i = 0; i < 100; ++i) strangers.push_back(std::make_unique<Client>(server.gamePort()));
+  EXPECT_FALSE(strangers.front()->receive());
+  client.send(PING);
+  client.await(PING_Reps);
+  Client dragon(server.gamePort());
+  EXPECT_EQ(dragon.login("dragon"), eOR_CreateAndLogin);
+
+  server.clock().follow(server.clock().running() + 60'000);
+  server.with([](server::Inside) {});  // has it look
+  EXPECT_FALSE(strangers.back()->receive()) << "who says nothing has to leave";
+  client.send(PING);
+  client.await(PING_Reps);
+}
+
 }  // namespace
