@@ -65,7 +65,7 @@ void BroadcastNoticePool::RegSocketMessage() {
 }
 
 bool BroadcastNoticePool::Notice::isDue() const {
-  const int now = session().f_GetServerTime();
+  const int64_t now = session().f_GetServerTime();
   return text.uStartTime <= now && now <= text.uOverTime &&
          now - lastShowTime >= text.uShowDeleTime;
 }

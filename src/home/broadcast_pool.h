@@ -35,7 +35,7 @@ class BroadcastNoticePool : public Tracked {
  private:
   struct Notice {
     RC_ServerNotice text;
-    int lastShowTime = 0;  // server time
+    int64_t lastShowTime = 0;  // server time
     int timer = kNone;
 
     bool isDue() const;

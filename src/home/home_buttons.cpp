@@ -39,7 +39,7 @@ constexpr int kValentine = 49;  // of the game parameters: first day and end
 
 bool isValentine() {
   const GameParamDT* days = tables().m_GameParamSC.f_GetSC(kValentine);
-  const int now = session().f_GetServerTime();
+  const int64_t now = session().f_GetServerTime();
   return days && ccMath::f_Data2Int(days->iParam1) < now && now < ccMath::f_Data2Int(days->iParam2);
 }
 bool isNewServer() {

@@ -28,6 +28,6 @@ class LoadGate : public Tracked {
   void onFailed(const Arg& result);
 
   Again again_;
-  int loadedAt_ = 0;  // server time; 0 = not yet
+  int64_t loadedAt_ = 0;  // server time; 0 = not yet
   std::vector<SocketCallbackDT> waiting_;
 };

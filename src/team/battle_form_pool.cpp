@@ -14,7 +14,8 @@ void BattleFormPool::RegSocketMessage() {
 }
 
 void BattleFormPool::onProgress(const SC_BattleForm& message) {
-  progress_ = message.id;
+  const auto points = static_cast<int>(tables().m_BattleFormationsSC.f_GetAll().size());
+  progress_ = std::clamp(message.id, 0, points);
   CheckRedPoint();
   pools().m_TeamPool->f_AttributesChanged();
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);

@@ -67,7 +67,7 @@ DateTime CommonTools::f_GetDateTimeByTimeStr2(std::string_view time) {
 }
 
 bool CommonTools::f_CheckTime(std::string_view start, std::string_view end) {
-  const int now = session().f_GetServerTime();
+  const int64_t now = session().f_GetServerTime();
   return ccMath::DateTime2time_t(f_GetDateTimeByTimeStr(start)) < now &&
          now < ccMath::DateTime2time_t(f_GetDateTimeByTimeStr(end));
 }
@@ -77,7 +77,7 @@ bool CommonTools::f_CheckServerTimeOpen(std::string_view openTime) {
          App::get().clock().utcSeconds();
 }
 
-bool CommonTools::f_CheckSameDay(int time1, int time2) {
+bool CommonTools::f_CheckSameDay(int64_t time1, int64_t time2) {
   return ccMath::f_GetTotalDaysByTime(time1 - kDayChangeLag) ==
          ccMath::f_GetTotalDaysByTime(time2 - kDayChangeLag);
 }

@@ -22,7 +22,7 @@ class CommonTools {
   // Whether the device's time has passed a "yyyyMMddHHmm".
   static bool f_CheckServerTimeOpen(std::string_view openTime);
   // Of two server times. A day starts a little after midnight, when the server has changed it.
-  static bool f_CheckSameDay(int time1, int time2);
+  static bool f_CheckSameDay(int64_t time1, int64_t time2);
   static std::string f_GetStringBySecond(int seconds);  // "08:05:09", hours without an end
 
   // --- Shares in ten-thousandths: 100 is 1% ---

@@ -163,11 +163,11 @@ std::string UITool::f_GetPayName(const PccaccyDT& tier) {
 }
 
 std::string UITool::f_GetTimeDescFromNow(int serverTime) {
-  const auto ago = [](int text, int number = 0) {
+  const auto ago = [](int text, int64_t number = 0) {
     return format(CommonTools::f_GetTransLanguage(text), number);
   };
   if (serverTime == 0) return ago(kOnline);
-  const int passed = session().f_GetServerTime() - serverTime;
+  const int64_t passed = session().f_GetServerTime() - serverTime;
   if (passed >= kDay) return ago(kDaysAgo, passed / kDay);
   if (passed >= kHour) return ago(kHoursAgo, passed / kHour);
   if (passed >= kMinute) return ago(kMinutesAgo, passed / kMinute);

@@ -2,6 +2,7 @@
 #include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
+#include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "fuzz.h"
 #include "net/codec/socket_buf.h"
@@ -38,6 +39,23 @@ void add(CreateSocketBuf& input, CommandId command, const std::vector<Record>& r
   input.f_Add(body);
 }
 
+// Every message there is, all numbers being this one.
+Bytes everythingIs(int32_t number) {
+  CreateSocketBuf input;
+  for (const MessageInfo& message : messageCatalogue()) {
+    if (!message.record) continue;
+    Bytes record(message.record->size);
+    for (std::size_t i = 0; i < record.size(); ++i)
+      record[i] = static_cast<uint8_t>(number >> i % sizeof(number) * 8);
+    const Bytes body = messageBody(message.command, *message.record, record,
+                                   {.values = {number, number, number}, .text = {}});
+    input.f_Add(int32_t{message.command});
+    input.f_Add(static_cast<int32_t>(body.size()));
+    input.f_Add(body);
+  }
+  return input.f_GetBuf();
+}
+
 }  // namespace
 
 // Messages one after another: command, length, body.
@@ -54,6 +72,7 @@ int fuzz_pools(const uint8_t* data, std::size_t size) {
   } catch (const std::out_of_range&) {
   }
   pools().m_TeamPool->f_GetTotalBattlePower();
+  pools().m_SevenActivityTaskPool->f_IsOpen();
   uiEvents().f_Update();
   gameEvents().f_Update();
   return 0;
@@ -72,5 +91,7 @@ FuzzInputs good_pools() {
   add(gains, SC_CardFragmentInfo, std::vector<::SC_CardFragmentInfo>{{1, 1100, 50}});
   add(gains, SC_RandAward, std::vector<SC_Award>{{2, 100, 5}});
   add(gains, SC_ItemRemove, std::vector<stPoolDelData>{{1}});
-  return {all.f_GetBuf(), gains.f_GetBuf()};
+  return {all.f_GetBuf(), gains.f_GetBuf(), everythingIs(-1),
+          everythingIs(std::numeric_limits<int32_t>::min()),
+          everythingIs(std::numeric_limits<int32_t>::max())};
 }

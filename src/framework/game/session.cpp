@@ -23,8 +23,8 @@ void Session::f_ReadAccountInfor() {
 }
 
 void Session::f_SaveAccountInfor() const {
-  App::get().settings().set(kNameKey, m_LoginName);
-  App::get().secrets().set(kPasswordKey, m_LoginPwd);
+  if (App::get().secrets().set(kPasswordKey, m_LoginPwd))
+    App::get().settings().set(kNameKey, m_LoginName);
 }
 
 void Session::m_iNewServerTime(int time) {
@@ -32,7 +32,7 @@ void Session::m_iNewServerTime(int time) {
   heardAt_ = App::get().clock().realTime();
 }
 
-int Session::f_GetServerTime() const {
+int64_t Session::f_GetServerTime() const {
   const double passed = App::get().clock().realTime() - heardAt_;
-  return serverTime_ + static_cast<int>(passed) - kServerTimeLag;
+  return serverTime_ + static_cast<int64_t>(passed) - kServerTimeLag;
 }

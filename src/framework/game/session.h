@@ -31,7 +31,8 @@ struct Session {
   // --- Server time, in seconds since 1970 ---
   void m_iNewServerTime(int time);
   int m_iNewServerTime() const { return serverTime_; }  // as last heard; kNone = not yet
-  int f_GetServerTime() const;                          // now, a little late on purpose
+  // Now, a little late on purpose. In 64 bits, so that times which others send can be taken off it.
+  int64_t f_GetServerTime() const;
 
  private:
   int serverTime_ = kNone;

@@ -74,7 +74,7 @@ class BaseSocket : public Tracked {
 
   // --- The connection ---
   // Of the server, in seconds since 1970.
-  static int f_GetServerTime() { return session().f_GetServerTime(); }
+  static int64_t f_GetServerTime() { return session().f_GetServerTime(); }
   EM_SocketStatic f_GetSocketStatic() const { return status_; }
   void f_SetSocketStatic(EM_SocketStatic status) { status_ = status; }
   void f_Close();

@@ -27,7 +27,7 @@ void Day2Day::waitForServerTime() {
 }
 
 void Day2Day::waitForNextDay() {
-  const int now = session().f_GetServerTime();
+  const int64_t now = session().f_GetServerTime();
   const int delay = kDay + kAfterMidnight - ccMath::f_GetSecondOfDayByTime(now);
   nextDay_ = now + delay;
   dayId_ = ccTimeEvent::GetInstance().f_RegEvent(delay, false, {}, {this, &Day2Day::onNextDay});

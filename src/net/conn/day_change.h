@@ -14,7 +14,7 @@ class Day2Day : public Tracked {
   void waitForNextDay();
   void onNextDay();
 
-  int nextDay_ = 0;  // server time
+  int64_t nextDay_ = 0;  // server time
   int checkId_ = kNone;
   int dayId_ = kNone;
 };

@@ -6,6 +6,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "framework/game/session.h"
+#include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "ui/notice/game_notice_pool.h"
 
@@ -36,7 +37,7 @@ void GameNoticePage::f_Update() {
 }
 
 int GameNoticePage::secondsLeft() const {
-  return notice_->uOverTime - session().f_GetServerTime();
+  return ccMath::f_ToInt(notice_->uOverTime - session().f_GetServerTime());
 }
 
 void GameNoticePage::onBeside() {

@@ -38,7 +38,7 @@ void GameNoticePool::stopTime() {
 void GameNoticePool::raise() {
   if (notices_.empty()) return stopTime();
   if (staticValue().m_curScene != EM_Scene::GameMain) return;
-  const int now = session().f_GetServerTime();
+  const int64_t now = session().f_GetServerTime();
   const auto due =
       std::ranges::find_if(notices_, [&](const auto& notice) { return notice.uStartTime <= now; });
   if (due == notices_.end()) return;
