@@ -87,10 +87,29 @@ TEST_F(LocalDataTest, PasswordNeverLiesInTheOpen) {
   EXPECT_EQ(Data::f_GetLocalData<std::string>(Type::String_Password), "open sesame");
   for (const auto& file : std::filesystem::recursive_directory_iterator(folder.path())) {
     if (!file.is_regular_file()) continue;
-    EXPECT_EQ(engine::files::readText(file.path()).value().find("sesame"), std::string::npos) << file;
+    EXPECT_EQ(engine::files::readText(file.path()).value().find("sesame"), std::string::npos)
+        << file;
   }
   Data::f_DeleteAllLocalData();
   EXPECT_FALSE(Data::f_HasLocalData(Type::String_Password));
+}
+
+TEST_F(LocalDataTest, AnAccountNeverHasAnothersPassword) {
+  using Account = std::pair<std::string, std::string>;
+  const auto saved = [] {
+    return Account(Data::f_GetLocalData<std::string>(Type::String_UserName),
+                   Data::f_GetLocalData<std::string>(Type::String_Password));
+  };
+  app.settings().set("localdataString_UserName", "ahu");
+  app.secrets().set("localdataString_Password", "as earlier versions kept it");
+  EXPECT_EQ(saved().second, "as earlier versions kept it");
+  Data::f_SetAccount("ahu", "one");
+  EXPECT_EQ(saved(), Account("ahu", "one"));
+
+  Data::f_SetAccount("long", "two");
+  EXPECT_EQ(saved(), Account("long", "two"));
+  app.settings().set("localdataString_UserName", "ahu");  // as if it had stopped half-way
+  EXPECT_NE(saved().second, "two");
 }
 
 }  // namespace

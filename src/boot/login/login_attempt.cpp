@@ -19,8 +19,7 @@ SavedAccount savedAccount() {
 }
 
 void saveAccount(const SavedAccount& account) {
-  LocalDataManager::f_SetLocalData(LocalDataType::String_UserName, account.name);
-  LocalDataManager::f_SetLocalData(LocalDataType::String_Password, account.password);
+  LocalDataManager::f_SetAccount(account.name, account.password);
 }
 
 void LoginAttempt::start(const SavedAccount& account, ccCallback answered, ccCallback timedOut) {

@@ -13,7 +13,14 @@ constexpr std::array<std::string_view, 10> kNames{
     "Int_BattleSpeed",   "String_ServerID",    "Bool_ShowLog",    "Long_LastLoginUserID",
     "FirstGuidance",     "String_ServerID2"};
 
-std::string keyOf(LocalDataType dataType) {
+engine::Settings& settings() {
+  return engine::App::get().settings();
+}
+engine::Secrets& secrets() {
+  return engine::App::get().secrets();
+}
+
+std::string plainKeyOf(LocalDataType dataType) {
   return "localdata" + std::string(kNames.at(static_cast<std::size_t>(dataType)));
 }
 
@@ -21,11 +28,26 @@ bool isSecret(LocalDataType dataType) {
   return dataType == LocalDataType::String_Password;
 }
 
-engine::Settings& settings() {
-  return engine::App::get().settings();
+// A password lies under the name that it belongs to, so it is never taken for another's.
+std::string passwordKeyOf(std::string_view name) {
+  return plainKeyOf(LocalDataType::String_Password).append("/").append(name);
 }
-engine::Secrets& secrets() {
-  return engine::App::get().secrets();
+
+std::string keyOf(LocalDataType dataType) {
+  return isSecret(dataType)
+             ? passwordKeyOf(settings().getText(plainKeyOf(LocalDataType::String_UserName)))
+             : plainKeyOf(dataType);
+}
+
+// Earlier versions kept it without the name.
+std::optional<std::string> savedPassword() {
+  const auto password = secrets().get(keyOf(LocalDataType::String_Password));
+  return password ? password : secrets().get(plainKeyOf(LocalDataType::String_Password));
+}
+
+void removePassword() {
+  secrets().remove(keyOf(LocalDataType::String_Password));
+  secrets().remove(plainKeyOf(LocalDataType::String_Password));
 }
 
 }  // namespace
@@ -54,6 +76,13 @@ void LocalDataManager::f_SetLocalData(LocalDataType dataType, std::string_view v
   }
 }
 
+void LocalDataManager::f_SetAccount(std::string_view name, std::string_view password) {
+  if (!secrets().set(passwordKeyOf(name), password)) return;
+  const std::string last = read(LocalDataType::String_UserName, std::string());
+  f_SetLocalData(LocalDataType::String_UserName, name);
+  if (last != name) secrets().remove(passwordKeyOf(last));
+}
+
 int LocalDataManager::read(LocalDataType dataType, int none) {
   return settings().getInt(keyOf(dataType), none);
 }
@@ -75,23 +104,21 @@ int64_t LocalDataManager::read(LocalDataType dataType, int64_t none) {
 }
 
 std::string LocalDataManager::read(LocalDataType dataType, const std::string& none) {
-  const std::string key = keyOf(dataType);
-  return isSecret(dataType) ? secrets().get(key).value_or(none) : settings().getText(key, none);
+  return isSecret(dataType) ? savedPassword().value_or(none)
+                            : settings().getText(keyOf(dataType), none);
 }
 
 bool LocalDataManager::f_HasLocalData(LocalDataType dataType) {
-  const std::string key = keyOf(dataType);
-  return isSecret(dataType) ? secrets().get(key).has_value() : settings().has(key);
+  return isSecret(dataType) ? savedPassword().has_value() : settings().has(keyOf(dataType));
 }
 
 void LocalDataManager::f_DeleteLocalData(LocalDataType dataType) {
-  const std::string key = keyOf(dataType);
-  isSecret(dataType) ? secrets().remove(key) : settings().remove(key);
+  isSecret(dataType) ? removePassword() : settings().remove(keyOf(dataType));
 }
 
 void LocalDataManager::f_DeleteAllLocalData() {
-  settings().removeAll();
   f_DeleteLocalData(LocalDataType::String_Password);
+  settings().removeAll();
 }
 
 void LocalDataManager::reportMissing() {

@@ -10,7 +10,7 @@ enum class LocalDataType {
   Float_MusicVolumn,
   Float_EffectVolumn,
   String_UserName,
-  String_Password,  // lies in the protected store
+  String_Password,  // of that user; lies in the protected store
   Int_BattleSpeed,
   String_ServerID,
   Bool_ShowLog,
@@ -49,6 +49,9 @@ class LocalDataManager {
     f_SetLocalDataIfDataNotExist(dataType, defaultValue);
     return read(dataType, defaultValue);
   }
+
+  // The account and its password in one step: a stop half-way leaves the last one.
+  static void f_SetAccount(std::string_view name, std::string_view password);
 
   static bool f_HasLocalData(LocalDataType dataType);
   static void f_DeleteLocalData(LocalDataType dataType);
