@@ -7,6 +7,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game_param.h"
 #include "tables/legion_skill.h"
+#include "tables/util/math_ex.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ int factor(FactorRow row) {
 }
 
 int upToTens(int money) {
-  return (money + 9) / 10 * 10;
+  return static_cast<int>(MathEx::RoundUp(money, -1));
 }
 
 }  // namespace
