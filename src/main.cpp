@@ -137,6 +137,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
 
 int play(Options options) {
   const FlowFolder folder(options.app);
+  const engine::files::FolderLock lock(options.app.dataFolder);
   options.app.window = options.watched;
   server::LocalServer server;
   int line = 0;
@@ -156,6 +157,7 @@ std::string savedServer(const std::filesystem::path& folder) {
 int show(Options options) {
   std::filesystem::path& folder = options.app.dataFolder;
   if (folder.empty()) folder = homeFolder();
+  const engine::files::FolderLock lock(folder);
   if (options.server.empty()) options.server = savedServer(folder);
   std::optional<server::LocalServer> server;
   if (options.server.empty()) server.emplace(server::Options{.players = folder / "players"});

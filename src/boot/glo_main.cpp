@@ -5,6 +5,7 @@
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
+#include "engine/service/files.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
@@ -15,6 +16,7 @@
 #include "tables/prefs/local_data_manager.h"
 #include "ui/popups/params.h"
 #include "ui/ui_profab_pool.h"
+#include "ui/ui_tool.h"
 
 namespace {
 
@@ -97,6 +99,13 @@ void glo_Main::onFrame() {
     if (atLogin) gameEvents().f_Broadcast(MessageDef::LOADING_LOGIN_SCENE_SUC);
   }
   if (!atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
+  tellFailedWrites();
+}
+
+// Whatever it was that could not be saved, the player can only do something about the disk.
+void glo_Main::tellFailedWrites() {
+  const std::string reason = files::takeFailure();
+  if (!reason.empty()) UITool::Ui_Trip(format("无法保存游戏数据：{0}", reason));
 }
 
 void glo_Main::onQuit() {

@@ -94,6 +94,7 @@ bool ResourceManager::f_Load(std::string_view strPath) {
   const std::shared_ptr<Bundle> bundle = readBundle(row->strPath);
   if (!bundle) {
     MessageBox::ASSERT("加载本地资源失败 {0}", row->strPath);
+    ResourceTools::f_ForgetResource(*row);
     return false;
   }
   loaded_.insert(row->strPath);

@@ -49,15 +49,28 @@ TEST_F(ResourceTest, FetchesWhatIsMissingOrOld) {
       "1,1,2,0,same,d,\r\n2,1,2,0,old,d,\r\n3,1,2,0,gone,d,\r\n4,1,2,0,packed,d,\r\n"
       "5,1,2,0,packedOld,d,");
   const AssetList known("4,1,2,0,packed,d,\r\n5,1,2,0,packedOld,c,");
-  for (const auto& [path, digest] : {std::pair{"same", "d"}, {"old", "c"}, {"gone", "d"}})
-    app.settings().set(path, digest);
-  for (const char* file : {"same", "old"}) files::writeText(assets / file, "x");
+  const AssetList before("1,1,2,0,same,d,\r\n2,1,2,0,old,c,\r\n3,1,2,0,gone,d,");
+  for (const ResourceDT* row : before.f_GetAll()) {
+    files::writeText(assets / std::string(row->strPath), "x");
+    ResourceTools::f_SaveDownLoadSucResource(*row);
+  }
+  files::remove(assets / "gone");
   const auto needed = [&] {
     return pathsOf(ResourceTools::f_GetNeedUpdateFileList(newest, known));
   };
   EXPECT_EQ(needed(), (Paths{"old", "gone", "packed", "packedOld"}));
   gloData().glo_iPackType = 1;
   EXPECT_EQ(needed(), (Paths{"old", "gone", "packedOld"}));
+  files::writeText(assets / "same", "damaged");
+  EXPECT_EQ(needed().front(), "same");
+}
+
+TEST_F(ResourceTest, AssetsMayBeNamedLikeSettings) {
+  const AssetList list("1,1,2,0,ccName,d,");
+  app.settings().set("ccName", "ahu");
+  files::writeText(assets / "ccName", "x");
+  ResourceTools::f_SaveDownLoadSucResource(*list.f_GetSC(1));
+  EXPECT_EQ(app.settings().getText("ccName"), "ahu");
 }
 
 TEST_F(ResourceTest, BundlesMakeTheirAssetsKnown) {
@@ -92,11 +105,14 @@ TEST_F(ResourceTest, DigestsMayBeThoseOfTheMaskedFile) {
   const std::string plain = md5(content);
   std::vector<uint8_t> masked = content;
   for (std::size_t i = 0; i < 100; ++i) masked[i] ^= static_cast<uint8_t>("Kp4mWq9"[i % 7]);
-  EXPECT_TRUE(hasDigest(content, plain));
-  EXPECT_TRUE(hasDigest(content, md5(masked)));
-  EXPECT_TRUE(hasDigest(content, "version 7"));
+  EXPECT_FALSE(hasDigest(folder / "file", "version 7")) << "there is none yet";
+  files::write(folder / "file", content);
+  EXPECT_TRUE(hasDigest(folder / "file", plain));
+  EXPECT_TRUE(hasDigest(folder / "file", md5(masked)));
+  EXPECT_TRUE(hasDigest(folder / "file", "version 7"));
   content[149] = 8;
-  EXPECT_FALSE(hasDigest(content, plain));
+  files::write(folder / "file", content);
+  EXPECT_FALSE(hasDigest(folder / "file", plain));
 }
 
 // It has to outlive the application, whose connections it would wait for.
@@ -132,7 +148,7 @@ struct DownloadTest : Server, ResourceTest {
     const std::size_t before = failures.size() + static_cast<std::size_t>(batches);
     while (failures.size() + static_cast<std::size_t>(batches) == before) {
       downloads.f_Update();
-      app.turn(0);
+      app.turn(app.busy() ? 0 : 0.1);
       uiEvents().f_Update();
     }
   }
@@ -159,11 +175,26 @@ TEST_F(DownloadTest, WhatCannotBeKeptHasFailed) {
   untilBatchOrFailure();
   EXPECT_TRUE(done.empty());
   EXPECT_FALSE(std::filesystem::exists(folder / notice)) << "a file of another digest was kept";
+  std::filesystem::remove_all(folder / "GameService");
   files::writeText(folder / "GameService", "in the way of the folder");
   get("GameService/GMInfor.bytes");
   untilBatchOrFailure();
-  EXPECT_EQ(failures.back(), "下载资源失败,请重试.(2)");
+  EXPECT_EQ(failures.back(), "无法保存下载的资源：路径上有不是文件夹的文件");
   EXPECT_TRUE(done.empty());
+}
+
+TEST_F(DownloadTest, PausesBecomeLonger) {
+  fault({{"Notice", 503}});
+  get("GameService/Notice.bytes");
+  std::vector<double> pauses;
+  for (int i = 0; i < 10; ++i) {
+    const double before = app.clock().realTime();
+    untilBatchOrFailure();
+    pauses.push_back(app.clock().realTime() - before);
+  }
+  EXPECT_NEAR(pauses[1], 4, 0.5);
+  EXPECT_NEAR(pauses[2], 8, 0.5);
+  EXPECT_NEAR(pauses[9], 60, 0.5);
 }
 
 }  // namespace

@@ -339,5 +339,24 @@ TEST_F(CanvasTest, BrokenPicturesAreRefused) {
   EXPECT_EQ(canvas.pictureSize("nothing"), Vec2());
 }
 
+// A few bytes may state a picture of many gigabytes.
+TEST_F(CanvasTest, HugePicturesAreNotEvenUnpacked) {
+  const auto add = [this](std::string_view content) {
+    return canvas.addPicture("x",
+                             {reinterpret_cast<const uint8_t*>(content.data()), content.size()});
+  };
+  using namespace std::string_literals;
+  const std::string png = "\x89PNG\r\n\x1A\n\0\0\0\rIHDR"s;
+  const std::string jpeg = "\xFF\xD8\xFF\xE0\0\4ab\xFF\xC2\0\x11\b"s;
+  const std::string svg =
+      "<svg xmlns='http://www.w3.org/2000/svg' width='{0}' height='9'>"
+      "<svg width='30000' height='30000'/></svg>";
+  EXPECT_FALSE(add(png + "\0\1\0\0\0\1\0\0\b\2\0\0\0"s));
+  EXPECT_FALSE(add(jpeg + "\xFF\xFF\xFF\xFF\1"s));
+  EXPECT_FALSE(add(format(svg, 5000)));
+  EXPECT_TRUE(add(format(svg, 8)));
+  EXPECT_LE(canvas.pictureSize("x").x, 8);
+}
+
 }  // namespace
 }  // namespace engine

@@ -6,6 +6,7 @@
 #include <thread>
 
 #include "engine/core/log.h"
+#include "engine/service/files.h"
 #include "engine/service/http.h"
 #include "support/support.h"
 
@@ -132,13 +133,30 @@ TEST_F(HttpTest, EveryFailureEndsWithOneResultAndAnErrorText) {
 }
 
 TEST_F(HttpTest, SilenceEndsARequestAndCancellingItsCallback) {
-  const auto silent = http->get(url("/silent"), record(), 0.1);
+  const auto silent = http->get(url("/silent"), record(), {.timeout = 0.1});
   const auto cancelled = http->get(url("/text"), record());
   cancelled->cancel();
   finish();
   EXPECT_EQ(results, 1);
   EXPECT_TRUE(silent->done() && cancelled->done());
   EXPECT_EQ(silent->result().error, "连接超时");
+}
+
+TEST_F(HttpTest, AnswersGoToAFileAndAreNeverLongerThanExpected) {
+  const test::TempFolder folder;
+  const auto file = folder / "sub/answer";
+  http->get(url("/text"), record(), {.mostBytes = 7, .file = file});
+  finish();
+  EXPECT_TRUE(last.ok()) << last.error;
+  EXPECT_TRUE(last.body.empty());
+  EXPECT_EQ(files::readText(file), "你好 ");
+  http->get(url("/text"), record(), {.mostBytes = 6});
+  finish();
+  EXPECT_EQ(last.error, "内容过长");
+  http->get(url("/text"), record(), {.file = file / "below a file"});
+  finish();
+  EXPECT_TRUE(last.diskFailed);
+  EXPECT_EQ(last.error, "路径上有不是文件夹的文件");
 }
 
 TEST_F(HttpTest, ACallbackMayAskAgainAndRaise) {

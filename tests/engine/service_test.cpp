@@ -50,6 +50,16 @@ TEST(Files, AFailedWriteLeavesTheOldOneAndAnErrorLine) {
   EXPECT_EQ(files::readText(folder / "file"), "x");
 }
 
+TEST(Files, AFolderBelongsToOneProgramAtATime) {
+  const test::TempFolder folder;
+  {
+    const files::FolderLock lock(folder / "data");
+    EXPECT_THROW(files::FolderLock(folder / "data"), std::runtime_error);
+  }
+  const files::FolderLock free(folder / "data");
+  EXPECT_THROW(files::FolderLock(folder / "data/lock"), std::runtime_error) << "no folder";
+}
+
 TEST(Files, OnlyPathsWithoutAWayOutAreInside) {
   for (const char* path : {"a", "a/b.txt", "..a/b..", "./a"})
     EXPECT_TRUE(files::isInside(path)) << path;

@@ -1,5 +1,6 @@
 // Files, the daily log, and what the corner of the screen and problem reports show.
 #include "framework/util/file.h"
+#include "engine/service/files.h"
 #include "framework/events/dispatcher_mono.h"
 #include "framework/ui/game_static.h"
 #include "framework/util/logger.h"
@@ -28,6 +29,13 @@ TEST_F(FileTest, KeepsBytesAndLines) {
   ccFile::f_DeleteFile(path, "lines");
   EXPECT_FALSE(ccFile::f_ExistsFile(path + "lines"));
   EXPECT_THROW(ccFile::f_ReadResData("DungeonData/none"), std::runtime_error);
+
+  EXPECT_TRUE(ccFile::f_SaveFileForByte(path, "data", {}));
+  EXPECT_EQ(engine::files::takeFailure(), "");
+  EXPECT_FALSE(ccFile::f_SaveFileForByte(path + "data/", "below", {}));
+  EXPECT_FALSE(ccFile::f_CreateFile(path + "data/", "below"));
+  EXPECT_FALSE(ccFile::f_SaveFileForString(path + "data", "below", "三"));
+  EXPECT_EQ(engine::files::takeFailure(), "路径上有不是文件夹的文件");
 }
 
 // One test, because the log goes into the folder of the application that first wrote to it.

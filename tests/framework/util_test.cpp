@@ -121,6 +121,8 @@ TEST_F(ZipTest, RefusesDamagedDataAndImpossibleLengths) {
       {1, 0, 0},                                                  // no whole length
   };
   for (const auto& input : broken) EXPECT_THROW(ZipTools::ccUnCompress(input), std::runtime_error);
+  const auto bomb = ZipTools::ccCompress(ZipTools::Bytes(33 << 20));
+  EXPECT_THROW(ZipTools::ccUnCompress(bomb), std::runtime_error) << "no text is that long";
   EXPECT_THROW(ZipTools::ccUnCompressText(packedText("sieben ", "你好")), std::runtime_error);
   EXPECT_THROW(ZipTools::ccUnCompressTextAt(packed, 10, 1 << 20), std::runtime_error);
 }

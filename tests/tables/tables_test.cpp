@@ -99,7 +99,10 @@ TEST_F(TablesTest, DamagedFileRaisesAndMakesWayForTheNext) {
   const std::string text = "VERManage1#QW1@,old#1SD#Pay";
   ZipTools::Bytes cut = packed(text);
   cut.resize(cut.size() / 2);
-  for (const auto& damaged : {ZipTools::Bytes{}, ZipTools::Bytes(3), cut, packed(text)}) {
+  std::string nonsense = "VERManage1#QW";
+  for (int i = 0; i < 2000; ++i) nonsense += "x|";
+  for (const auto& damaged :
+       {ZipTools::Bytes{}, ZipTools::Bytes(3), cut, packed(text), packed(nonsense)}) {
     EXPECT_THROW(pool.f_LoadSC(damaged), std::runtime_error);
     EXPECT_FALSE(pool.f_CheckLoadSuc());
   }

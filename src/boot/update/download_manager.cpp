@@ -1,9 +1,10 @@
 #include "boot/update/download_manager.h"
 
 #include <algorithm>
+#include <array>
 #include <cctype>
+#include <fstream>
 
-#include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
@@ -23,26 +24,44 @@ bool isMd5(std::string_view digest) {
          digest.find_first_not_of("0123456789abcdefABCDEF") == digest.npos;
 }
 
-// Empty when the file has arrived and lies in its place.
-std::string store(const HttpResult& result, const std::filesystem::path& to,
-                  std::string_view digest) {
-  if (!result.ok()) return result.error;
-  if (!hasDigest(result.body, digest)) return "MD5不符";
-  return files::write(to, result.body) ? "" : "无法写入";
+// With the mask laid over its start.
+std::string digestOf(const std::filesystem::path& file, std::string_view mask) {
+  std::ifstream in(file, std::ios::binary);
+  std::array<char, 64 * 1024> part;
+  Md5 digest;
+  for (bool isStart = true; in; isStart = false) {
+    in.read(part.data(), part.size());
+    const auto size = static_cast<std::size_t>(in.gcount());
+    for (std::size_t i = 0; isStart && !mask.empty() && i < std::min(size, kMaskedBytes); ++i)
+      part[i] ^= mask[i % mask.size()];
+    digest.add({reinterpret_cast<const uint8_t*>(part.data()), size});
+  }
+  return digest.digits();
 }
 
 }  // namespace
 
-bool hasDigest(std::vector<uint8_t> content, std::string_view digest) {
+bool hasDigest(const std::filesystem::path& file, std::string_view digest) {
+  if (!std::filesystem::is_regular_file(file)) return false;
   if (!isMd5(digest)) return true;
   std::string expected(digest);
   std::ranges::transform(expected, expected.begin(),
                          [](unsigned char c) { return std::tolower(c); });
-  if (md5(content) == expected) return true;
-  const std::string& key = gloData().glo_strResourcePwd;
-  for (std::size_t i = 0; i < std::min(content.size(), kMaskedBytes) && !key.empty(); ++i)
-    content[i] ^= static_cast<uint8_t>(key[i % key.size()]);
-  return md5(content) == expected;
+  return digestOf(file, {}) == expected || digestOf(file, gloData().glo_strResourcePwd) == expected;
+}
+
+std::filesystem::path DownloadManager::DownloadItem::part() const {
+  return localFile.string() + ".part";
+}
+
+std::string DownloadManager::DownloadItem::store() {
+  const HttpResult& result = request->result();
+  diskError = result.diskFailed ? result.error : "";
+  if (!result.ok()) return result.error;
+  if (!hasDigest(part(), digest)) return "MD5不符";
+  std::error_code error;
+  std::filesystem::rename(part(), localFile, error);
+  return diskError = error ? error.message() : "";
 }
 
 DownloadManager::~DownloadManager() {
@@ -63,10 +82,15 @@ void DownloadManager::f_Update() {
 }
 
 void DownloadManager::start() {
-  while (!waiting_.empty() && loading_.size() < kMostAtOnce) {
-    loading_.push_back(std::move(waiting_.front()));
-    waiting_.pop_front();
-    loading_.back().request = App::get().http().get(loading_.back().url, {}, kTimeOut);
+  for (auto item = waiting_.begin(); item != waiting_.end() && loading_.size() < kMostAtOnce;) {
+    if (!item->pause.isOver()) {
+      ++item;
+      continue;
+    }
+    item->request = App::get().http().get(
+        item->url, {}, {.timeout = kTimeOut, .mostBytes = mostBytes_, .file = item->part()});
+    loading_.push_back(std::move(*item));
+    item = waiting_.erase(item);
   }
 }
 
@@ -77,24 +101,29 @@ void DownloadManager::finish() {
       loading_.push_back(std::move(item));
       continue;
     }
-    const std::string error = store(item.request->result(), item.localFile, item.digest);
+    const std::string error = item.store();
     if (error.empty()) {
       MessageBox::DEBUG("加载成功 {0} {1}", item.url, item.localFile.string());
       arrived.push_back(std::move(item));
       continue;
     }
     MessageBox::DEBUG("加载失败 {0} [{1}]", item.url, error);
-    const bool again = item.retryTimes-- > 0;
-    if (again) item.request = App::get().http().get(item.url, {}, kTimeOut);
-    (again ? loading_ : failed_).push_back(std::move(item));
+    files::remove(item.part());
+    item.pause.begin();
+    auto& next = item.retryTimes-- > 0 ? waiting_ : failed_;
+    next.push_back(std::move(item));
   }
   for (const DownloadItem& item : arrived) item.done(item.data);
 }
 
 void DownloadManager::endBatch() {
   if (failed_.empty()) return complete_({});
+  const auto unsaved = std::ranges::find_if(
+      failed_, [](const DownloadItem& item) { return !item.diskError.empty(); });
   uiEvents().f_Broadcast(UIMessageDef::UI_DOWNLOADRESERO,
-                         format("下载资源失败,请重试.({0})", failed_.size()));
+                         unsaved == failed_.end()
+                             ? format("下载资源失败,请重试.({0})", failed_.size())
+                             : format("无法保存下载的资源：{0}", unsaved->diskError));
   for (DownloadItem& item : std::exchange(failed_, {})) {
     item.retryTimes = 0;
     waiting_.push_back(std::move(item));

@@ -16,6 +16,7 @@
 namespace {
 
 constexpr std::size_t kShortestAnswer = 4;
+constexpr std::size_t kMostBytes = std::size_t{16} << 20;  // of a table file, which is packed
 constexpr const char* kTableVersionKey = "Ver";
 constexpr const char* kAssetDigestKey = "ResMD5";
 constexpr const char* kAssetList = "Resource.csv";
@@ -68,8 +69,9 @@ ResManagerState_Fetch::~ResManagerState_Fetch() {
 void ResManagerState_Fetch::f_Execute() {
   if (!request_) {
     if (App::get().device().network() == Network::None) return reportFailure("没有网络");
-    request_ = App::get().http().get(url());
+    if (pause_.isOver()) request_ = App::get().http().get(url(), {}, {.mostBytes = kMostBytes});
   } else if (request_->done()) {
+    pause_.begin();  // whoever comes back has not got anywhere with it
     const HttpResult result = std::exchange(request_, nullptr)->result();
     if (!result.ok())
       reportFailure(result.error);
@@ -146,31 +148,28 @@ void ResManagerState_DispSC::f_Enter(const Arg& file) {
 
 void ResManagerState_UpdateRes::f_Enter(const Arg& /*data*/) {
   resources().m_ResourceSC(knownAssets());
-  if (std::filesystem::exists(assetList()) &&
-      settings().getText(kAssetDigestKey) == newest(*this).f_GetResourceMD5()) {
+  if (isUpToDate()) {
     MessageBox::DEBUG("当前平台不需要更新资源列表");
     return f_SetComplete(EM_ResManagerStatic::Login);
   }
   MessageBox::DEBUG("当前平台需要更新资源列表");
   ccUIManage::f_Close("ShowLogoPage");
   ccUIManage::f_Open("ResLoadPage", true);
-  fetchList();
+  downloads_.f_RegDownload(ResourceTools::f_GetServerMainPath() + "/" + kAssetList,
+                           freshAssetList(), {this, &ResManagerState_UpdateRes::onList}, {},
+                           newest(*this).f_GetResourceMD5());
 }
 
-void ResManagerState_UpdateRes::fetchList() {
-  downloads_.f_RegDownload(ResourceTools::f_GetServerMainPath() + "/" + kAssetList,
-                           freshAssetList(), {this, &ResManagerState_UpdateRes::onList});
+bool ResManagerState_UpdateRes::isUpToDate() const {
+  const std::string& digest = newest(*this).f_GetResourceMD5();
+  const ResourceSC& known = resources().m_ResourceSC();
+  return settings().getText(kAssetDigestKey) == digest && hasDigest(assetList(), digest) &&
+         ResourceTools::f_GetNeedUpdateFileList(known, known).empty();
 }
 
 void ResManagerState_UpdateRes::onList() {
-  const auto content = files::read(freshAssetList()).value_or(files::Bytes());
   const auto list = std::make_shared<ResourceSC>();
-  list->f_LoadSCForData({reinterpret_cast<const char*>(content.data()), content.size()});
-  // An error page has no rows either.
-  if (list->f_GetAll().empty() && !hasDigest(content, newest(*this).f_GetResourceMD5())) {
-    reportFailure("加载Resource失败");
-    return fetchList();
-  }
+  list->f_LoadSCForData(files::readText(freshAssetList()).value_or(""));
   f_SetComplete(EM_ResManagerStatic::UpdateResForServer, list);
 }
 

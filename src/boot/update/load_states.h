@@ -8,10 +8,6 @@
 #include "boot/update/resource_list.h"
 #include "framework/machine/machine_manager.h"
 
-namespace engine {
-struct HttpResult;
-}
-
 struct EM_ResManagerStatic {
   enum : int {
     Loop,
@@ -25,8 +21,8 @@ struct EM_ResManagerStatic {
   };
 };
 
-// A request that is made again at each step until it brings something useful. Each failure tells
-// the player, by MessageDef::GAMEMESSAGEBOX.
+// A request that is made again, after ever longer pauses, until it brings something useful. Each
+// failure tells the player, by MessageDef::GAMEMESSAGEBOX.
 class ResManagerState_Fetch : public ccMachineStateBase {
  public:
   using ccMachineStateBase::ccMachineStateBase;
@@ -40,6 +36,7 @@ class ResManagerState_Fetch : public ccMachineStateBase {
 
  private:
   std::shared_ptr<HttpRequest> request_;
+  Pause pause_;
 };
 
 // Asks what is the newest of everything.
@@ -80,7 +77,7 @@ class ResManagerState_DispSC : public ccMachineStateBase {
   void f_Enter(const Arg& file) override;
 };
 
-// Sees whether there is another asset list, and fetches it.
+// Sees whether there is another asset list, or something of the last one is missing here.
 class ResManagerState_UpdateRes : public ccMachineStateBase {
  public:
   ResManagerState_UpdateRes() : ccMachineStateBase(EM_ResManagerStatic::UpdateRes) {}
@@ -88,7 +85,7 @@ class ResManagerState_UpdateRes : public ccMachineStateBase {
   void f_Execute() override { downloads_.f_Update(); }
 
  private:
-  void fetchList();
+  bool isUpToDate() const;
   void onList();
 
   DownloadManager downloads_;
@@ -108,7 +105,8 @@ class ResManagerState_UpdateResForServer : public ccMachineStateBase {
 
   std::shared_ptr<const ResourceSC> list_;
   int left_ = 0, total_ = 0;
-  DownloadManager downloads_;
+  static constexpr std::size_t kMostBytes = std::size_t{512} << 20;  // of an asset
+  DownloadManager downloads_{kMostBytes};
 };
 
 // A newer client is out: its page takes over, and nothing else happens.

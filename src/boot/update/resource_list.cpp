@@ -13,14 +13,30 @@ namespace {
 constexpr std::string_view kLineEnd = "\r\n";
 constexpr int kHeadings = 2;
 
+// A prefix, or a path could be that of another setting.
+std::string keyOf(const ResourceDT& row) {
+  return "asset:" + row.strPath;
+}
+
+std::filesystem::path fileOf(const ResourceDT& row) {
+  return ResourceTools::f_GetLocalMainPath() / std::string(row.strPath);
+}
+
+// The digest with the size and time of the file, which tell that nobody has touched it since.
+std::string stateOf(const ResourceDT& row) {
+  std::error_code error;
+  const auto size = std::filesystem::file_size(fileOf(row), error);
+  const auto time = std::filesystem::last_write_time(fileOf(row), error);
+  return error ? "" : format("{0} {1} {2}", row.Md5, size, time.time_since_epoch().count());
+}
+
 bool isOutOfDate(const ResourceDT& row, const ResourceSC& known) {
-  const std::string stored = App::get().settings().getText(row.strPath);
+  const std::string stored = App::get().settings().getText(keyOf(row));
   if (stored.empty() && gloData().glo_iPackType != 0) {
     const ResourceDT* packed = known.f_GetSC(row.strPath);
     return !packed || packed->Md5 != row.Md5;
   }
-  return stored != row.Md5 ||
-         !std::filesystem::exists(ResourceTools::f_GetLocalMainPath() / std::string(row.strPath));
+  return stored.empty() || stored != stateOf(row);
 }
 
 }  // namespace
@@ -68,5 +84,9 @@ std::vector<const ResourceDT*> ResourceTools::f_GetNeedUpdateFileList(const Reso
 }
 
 void ResourceTools::f_SaveDownLoadSucResource(const ResourceDT& row) {
-  App::get().settings().set(row.strPath, row.Md5);
+  App::get().settings().set(keyOf(row), stateOf(row));
+}
+
+void ResourceTools::f_ForgetResource(const ResourceDT& row) {
+  App::get().settings().remove(keyOf(row));
 }

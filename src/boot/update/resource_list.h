@@ -48,4 +48,6 @@ class ResourceTools {
                                                                 const ResourceSC& known);
   // The stored copy of this file is the one of the row.
   static void f_SaveDownLoadSucResource(const ResourceDT& row);
+  // The stored copy is of no use: the next start fetches it again.
+  static void f_ForgetResource(const ResourceDT& row);
 };

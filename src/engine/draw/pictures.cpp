@@ -9,6 +9,7 @@
 #include "engine/core/log.h"
 #include "engine/draw/brush.h"
 #include "engine/draw/drawing.h"
+#include "engine/draw/foreign_picture.h"
 #include "engine/draw/looks.h"
 
 namespace engine {
@@ -67,8 +68,7 @@ Pictures::Pictures(Renderer* renderer, std::vector<std::string> folders)
     : renderer_(renderer), folders_(std::move(folders)) {}
 
 bool Pictures::add(std::string name, std::span<const uint8_t> content) {
-  Bitmap bitmap = asBitmap(
-      IMG_Load_RW(SDL_RWFromConstMem(content.data(), static_cast<int>(content.size())), 1));
+  Bitmap bitmap = asBitmap(readForeignPicture(content));
   if (!bitmap) {
     logError("图片无法读取：" + name);
     return false;

@@ -2,9 +2,11 @@
 #include "engine/service/files.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cerrno>
 #include <fstream>
 #include <system_error>
@@ -30,8 +32,31 @@ std::optional<Content> readAs(const Path& file) {
   return content;
 }
 
+std::atomic<int> lastFailure = 0;
+
+std::string reasonOf(const std::error_code& error) {
+  switch (error.value()) {
+    case 0:
+      return {};
+    case ENOSPC:
+    case EDQUOT:
+      return "磁盘已满";
+    case EROFS:
+      return "磁盘是只读的";
+    case EACCES:
+    case EPERM:
+      return "没有写入的权限";
+    case ENOTDIR:
+    case EEXIST:
+      return "路径上有不是文件夹的文件";
+    default:
+      return error.message();
+  }
+}
+
 bool failed(const Path& file, const std::error_code& error) {
-  logError(format("无法写入文件 {0}: {1}", file.string(), error.message()));
+  lastFailure = error.value();
+  logError(format("无法写入文件 {0}: {1}", file.string(), reasonOf(error)));
   return false;
 }
 
@@ -109,6 +134,10 @@ bool append(const Path& file, std::string_view text) {
   return error ? failed(file, error) : true;
 }
 
+std::string takeFailure() {
+  return reasonOf({lastFailure.exchange(0), std::generic_category()});
+}
+
 bool remove(const Path& file) {
   std::error_code error;
   return std::filesystem::remove(file, error);
@@ -120,6 +149,24 @@ bool isInside(std::string_view relativePath) {
   std::ranges::replace(slashed, '\\', '/');
   const Path path(slashed);
   return path.is_relative() && std::ranges::find(path, Path("..")) == path.end();
+}
+
+FolderLock::FolderLock(const Path& folder) {
+  const Path file = folder / "lock";
+  std::error_code error = makeFolderOf(file);
+  file_ = error ? -1 : ::open(file.c_str(), O_WRONLY | O_CREAT | O_CLOEXEC, 0600);
+  if (file_ < 0) {
+    if (!error) error = lastError();
+    throw std::runtime_error(
+        format("无法在文件夹 {0} 中保存游戏数据：{1}", folder.string(), reasonOf(error)));
+  }
+  if (::flock(file_, LOCK_EX | LOCK_NB) == 0) return;
+  ::close(file_);
+  throw std::runtime_error(format("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
+}
+
+FolderLock::~FolderLock() {
+  ::close(file_);
 }
 
 }  // namespace engine::files

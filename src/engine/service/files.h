@@ -21,11 +21,27 @@ std::optional<std::string> readText(const Path& file);
 // From the first of these folders that has the file.
 std::optional<std::string> readText(std::span<const std::string> folders, const Path& file);
 // Makes missing folders. False, with an error line, when nothing was written; the old file stays.
+// Writing may happen on any thread.
 bool write(const Path& file, std::span<const uint8_t> bytes, Access access = Access::Usual);
 bool writeText(const Path& file, std::string_view text);
 bool append(const Path& file, std::string_view text);
+// Why the last write failed, as "磁盘已满"; empty when none has failed since it was asked.
+std::string takeFailure();
 bool remove(const Path& file);
 // A relative path without ".." parts: safe to join to a folder of ours, whoever sent it.
 bool isInside(std::string_view relativePath);
+
+// Keeps a folder for this process as long as it lives. Raises std::runtime_error, with a text for
+// the player, when another one has it or nothing can be written there.
+class FolderLock {
+ public:
+  explicit FolderLock(const Path& folder);
+  ~FolderLock();
+  FolderLock(const FolderLock&) = delete;
+  FolderLock& operator=(const FolderLock&) = delete;
+
+ private:
+  int file_;
+};
 
 }  // namespace engine::files

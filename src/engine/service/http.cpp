@@ -9,6 +9,7 @@
 #include <stdexcept>
 
 #include "engine/core/log.h"
+#include "engine/service/files.h"
 
 namespace engine {
 
@@ -16,7 +17,6 @@ namespace {
 
 using SteadyClock = std::chrono::steady_clock;
 
-constexpr std::size_t kLargestBody = std::size_t{512} << 20;
 constexpr long kMostRedirects = 10;
 constexpr int kFirstErrorStatus = 400;
 
@@ -51,9 +51,10 @@ std::string addressesWithoutProxy() {
 struct Http::Transfer {
   std::shared_ptr<HttpRequest> request;
   std::unique_ptr<CURL, EasyEnd> easy{curl_easy_init()};
-  double timeout = 0;
+  HttpOptions options;
+  std::size_t received = 0;
   char curlError[CURL_ERROR_SIZE] = "";
-  std::string statusText;
+  std::string statusText, refusal;
   SteadyClock::time_point lastSign = SteadyClock::now();  // when something last moved
   curl_off_t moved = 0;
   bool ended = false;
@@ -90,6 +91,7 @@ struct Http::Transfer {
   }
 
   void end(CURLcode code) {
+    if (!refusal.empty()) return end(refusal);
     if (code != CURLE_OK) return end(curlError[0] ? curlError : curl_easy_strerror(code));
     long status = 0;
     curl_easy_getinfo(easy.get(), CURLINFO_RESPONSE_CODE, &status);
@@ -103,7 +105,7 @@ struct Http::Transfer {
     const std::chrono::duration<double> silence = SteadyClock::now() - lastSign;
     if (request->cancelled_) {
       end("请求已取消");
-    } else if (silence.count() > timeout) {
+    } else if (silence.count() > options.timeout) {
       end("连接超时");
     }
   }
@@ -117,10 +119,24 @@ struct Http::Transfer {
   // --- Called by curl ---
 
   static std::size_t onBody(char* data, std::size_t, std::size_t size, void* to) {
-    std::vector<uint8_t>& body = static_cast<Transfer*>(to)->request->result_.body;
-    if (body.size() + size > kLargestBody) return CURL_WRITEFUNC_ERROR;
+    auto& self = *static_cast<Transfer*>(to);
+    self.received += size;
+    if (self.received > self.options.mostBytes) {
+      self.refusal = "内容过长";
+      return CURL_WRITEFUNC_ERROR;
+    }
+    if (!self.options.file.empty()) return self.keep({data, size}) ? size : CURL_WRITEFUNC_ERROR;
+    std::vector<uint8_t>& body = self.request->result_.body;
     body.insert(body.end(), data, data + size);
     return size;
+  }
+
+  // Adds to the file.
+  bool keep(std::string_view part) {
+    if (files::append(options.file, part)) return true;
+    refusal = files::takeFailure();
+    request->result_.diskFailed = true;
+    return false;
   }
 
   static std::size_t onHeader(char* data, std::size_t, std::size_t size, void* to) {
@@ -154,21 +170,25 @@ Http::~Http() {
   curl_multi_cleanup(multi_);
 }
 
-std::shared_ptr<HttpRequest> Http::get(std::string url, Then then, double timeoutSeconds) {
-  return start(url, nullptr, std::move(then), timeoutSeconds);
+std::shared_ptr<HttpRequest> Http::get(std::string url, Then then, HttpOptions options) {
+  return start(url, nullptr, std::move(then), std::move(options));
 }
 
 std::shared_ptr<HttpRequest> Http::post(std::string url, Form form, Then then,
-                                        double timeoutSeconds) {
-  return start(url, &form, std::move(then), timeoutSeconds);
+                                        HttpOptions options) {
+  return start(url, &form, std::move(then), std::move(options));
 }
 
 std::shared_ptr<HttpRequest> Http::start(const std::string& url, const Form* form, Then then,
-                                         double timeoutSeconds) {
+                                         HttpOptions options) {
   auto transfer = std::make_unique<Transfer>();
   transfer->request = std::make_shared<HttpRequest>();
   transfer->request->then_ = std::move(then);
-  transfer->timeout = timeoutSeconds;
+  transfer->options = std::move(options);
+  if (const files::Path& file = transfer->options.file; !file.empty()) {
+    files::remove(file);
+    transfer->keep({});  // the answer may be empty
+  }
   transfer->prepare(url);
   if (form) {
     const std::string body = encodeForm(*form);

@@ -22,13 +22,13 @@ bool ccFile::f_ExistsFile(const std::string& strfile) {
   return std::filesystem::is_regular_file(strfile);
 }
 
-void ccFile::f_CreateFile(const std::string& path, const std::string& name) {
-  if (!f_ExistsFile(path + name)) files::write(path + name, {});
+bool ccFile::f_CreateFile(const std::string& path, const std::string& name) {
+  return f_ExistsFile(path + name) || files::write(path + name, {});
 }
 
-void ccFile::f_SaveFileForByte(const std::string& strPath, const std::string& strFileName,
+bool ccFile::f_SaveFileForByte(const std::string& strPath, const std::string& strFileName,
                                std::span<const uint8_t> bBuf) {
-  files::write(strPath + strFileName, bBuf);
+  return files::write(strPath + strFileName, bBuf);
 }
 
 std::vector<uint8_t> ccFile::f_ReadFileForByte(const std::string& strPath,
@@ -38,9 +38,9 @@ std::vector<uint8_t> ccFile::f_ReadFileForByte(const std::string& strPath,
   return *std::move(content);
 }
 
-void ccFile::f_SaveFileForString(const std::string& path, const std::string& name,
+bool ccFile::f_SaveFileForString(const std::string& path, const std::string& name,
                                  std::string_view info) {
-  files::append(lineFile(path, name), std::string(info) + "\n");
+  return files::append(lineFile(path, name), std::string(info) + "\n");
 }
 
 std::optional<std::vector<std::string>> ccFile::LoadFile(const std::string& path,

@@ -3,6 +3,7 @@
 
 #include <zlib.h>
 
+#include <algorithm>
 #include <stdexcept>
 
 #include "framework/util/parse.h"
@@ -13,7 +14,8 @@ using Bytes = ZipTools::Bytes;
 
 constexpr std::size_t kLengthBytes = 4;
 constexpr std::size_t kTextLengthDigits = 7;
-constexpr int64_t kMostPerByte = 1032;  // deflate cannot yield more from a byte
+constexpr int64_t kMostPerByte = 1032;    // deflate cannot yield more from a byte
+constexpr int64_t kMostBytes = 32 << 20;  // fifty times the game's tables, which are the longest
 
 // A part of the input, or an error when it does not lie inside.
 std::span<const uint8_t> part(std::span<const uint8_t> input, int64_t from, int64_t length) {
@@ -32,7 +34,8 @@ void packInto(Bytes& output, std::span<const uint8_t> input) {
 
 template <class Buffer>
 Buffer unpack(std::span<const uint8_t> stream, int64_t length) {
-  if (length < 0 || length > static_cast<int64_t>(stream.size()) * kMostPerByte)
+  const auto most = std::min(static_cast<int64_t>(stream.size()) * kMostPerByte, kMostBytes);
+  if (length < 0 || length > most)
     throw std::runtime_error(format("压缩数据的长度错误 {0}", length));
   Buffer output(length, 0);
   uLongf unpacked = length;

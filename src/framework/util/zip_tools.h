@@ -9,7 +9,8 @@
 #include "framework/engine.h"
 
 // Unpacking raises std::runtime_error when the stream is damaged, cut, longer than stated, or when
-// the stated length cannot come from it. What a shorter stream leaves over is zero.
+// the stated length cannot come from it or is beyond anything of the game. What a shorter stream
+// leaves over is zero.
 class ZipTools {
  public:
   using Bytes = std::vector<uint8_t>;

@@ -11,6 +11,13 @@ using namespace table_text;
 
 namespace {
 
+constexpr int kMostDamaged = 1000;  // rows; beyond that it is no table
+
+// Not damage: another start in the same process reads all rows again.
+struct IdTaken : std::runtime_error {
+  IdTaken() : std::runtime_error("the id is taken") {}
+};
+
 // Looks for the '#' first, since the text is full of the mark's "1".
 std::size_t findRowsMark(std::string_view text) {
   std::size_t at = text.find(kRowsMark.substr(1));
@@ -79,7 +86,7 @@ void NBaseSC::loadKept(std::string_view block) {
 
 void NBaseSC::loadRows(std::string_view rows, std::string_view rowSeparator,
                        std::string_view fieldSeparator) {
-  for (int i = 0;; ++i) {
+  for (int i = 0, damaged = 0;; ++i) {
     const std::size_t length = rows.find(rowSeparator);
     const std::string_view row = rows.substr(0, length);
     if (row.empty()) {
@@ -87,8 +94,9 @@ void NBaseSC::loadRows(std::string_view rows, std::string_view rowSeparator,
     } else {
       try {
         loadRow(row, fieldSeparator);
-      } catch (const std::runtime_error&) {
+      } catch (const std::runtime_error& error) {
         MessageBox::DEBUG("{0}脚本记录存在错误, {1}", engine::typeName(rowType_), i);
+        if (!dynamic_cast<const IdTaken*>(&error) && ++damaged > kMostDamaged) throw;
       }
     }
     if (length == rows.npos) return;
@@ -117,7 +125,7 @@ void NBaseSC::loadRow(std::string_view text, std::string_view separator) {
 }
 
 void NBaseSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {
-  if (!index_.add(DataDT->iId, DataDT.get())) throw std::runtime_error("the id is taken");
+  if (!index_.add(DataDT->iId, DataDT.get())) throw IdTaken();
   rows_.push_back(std::move(DataDT));
 }
 

@@ -66,7 +66,7 @@ class NBaseSC {
   NBaseSC& operator=(const NBaseSC&) = delete;
 
   // Adds the rows of a block of the table file: name, "1#QW", rows. A damaged row costs that row
-  // and a log line; a block without "1#QW" raises.
+  // and a log line; a block without "1#QW", or with a thousand of them, raises.
   void f_LoadSCForData(std::string_view strData) { loadKept(keep(std::string(strData))); }
   // The same for a text that stays in memory as long as the rows.
   virtual void loadKept(std::string_view block);
