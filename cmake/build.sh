@@ -30,19 +30,46 @@ install_missing() {
     apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
+# Shows how far ninja is: in place on a terminal, else a line for each tenth.
+show_progress() {
+  local line percent last=-1
+  while IFS= read -r line; do
+    [[ $line =~ ^\[([0-9]+)/([0-9]+)\]\ [^R] ]] || continue  # "Re-checking" is no work
+    percent=$((100 * BASH_REMATCH[1] / BASH_REMATCH[2]))
+    if [ -t 2 ]; then
+      printf '\rBuilding: %d %%' "$percent" >&2
+    elif [ $((percent / 10)) != "$last" ]; then
+      last=$((percent / 10))
+      echo "Building: $percent %" >&2
+    fi
+  done
+  [ -t 2 ] && printf '\r\033[K' >&2 || true
+}
+
+# Takes the groups apart that did not compile: two of their sources may use one name. Fails when
+# there were none.
+split_failed_groups() {
+  local groups
+  groups=$(sed -nE 's/^FAILED: .*(groups\/\w+\/\w+\.cpp)\.o.*/\1/p' "$log")
+  [ -n "$groups" ] || return 1
+  (cd "build/$preset" && touch -d @0 $groups)
+  cmake --preset "$preset" >/dev/null
+}
+
 # build PRESET TARGET...
 build() {
-  local preset=$1
+  local preset=$1 log
   shift
   install_missing
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
-  local log
   log=$(mktemp)
-  if ! ninja -C "build/$preset" -l "$(($(nproc) + 4))" "$@" >"$log" 2>&1; then
-    grep -vE '^\[[0-9]+/[0-9]+\] ' "$log" | head -n 80 >&2
-    rm -f "$log"
-    echo "The build failed." >&2
-    exit 1
-  fi
+  until ninja -C "build/$preset" -l "$(($(nproc) + 4))" "$@" 2>&1 | tee "$log" | show_progress; do
+    if ! split_failed_groups; then
+      grep -vE '^(\[[0-9]+/[0-9]+\] |/usr/bin/cmake -E env )' "$log" | head -n 80 >&2
+      rm -f "$log"
+      echo "The build failed." >&2
+      exit 1
+    fi
+  done
   rm -f "$log"
 }

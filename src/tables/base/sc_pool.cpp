@@ -136,10 +136,9 @@
 
 template <class Table>
 SC_Pool::Adder::operator Table&() const {
-  auto table = std::make_unique<Table>();
-  Table& added = *table;
-  pool.keep(std::move(table), block);
-  return added;
+  Table* const table = new Table;
+  pool.keep(std::unique_ptr<NBaseSC>(table), block);
+  return *table;
 }
 
 void SC_Pool::keep(std::unique_ptr<NBaseSC> table, std::string_view block) {

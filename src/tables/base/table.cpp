@@ -106,7 +106,7 @@ void NBaseSC::loadRows(std::string_view rows, std::string_view rowSeparator,
 
 void NBaseSC::loadRow(std::string_view text, std::string_view separator) {
   RowReader reader(text, separator);
-  auto row = makeRow();
+  std::unique_ptr<NBaseSCDT> row(newRow());
   for (const RowFields::Field& field : fields_) {
     void* to = reinterpret_cast<char*>(row.get()) + field.offset;
     int number = 0;
@@ -131,6 +131,7 @@ void NBaseSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {
 
 void NBaseSC::clear() {
   index_ = {};
+  list_ = nullptr;
   rows_.clear();
   texts_.clear();
 }

@@ -80,7 +80,7 @@ class NBaseSC {
  protected:
   NBaseSC(const std::type_info& rowType, RowFields fields)
       : rowType_(rowType), fields_(std::move(fields)) {}
-  virtual std::unique_ptr<NBaseSCDT> makeRow() const = 0;
+  virtual NBaseSCDT* newRow() const = 0;
   // A text of a row that does not stand in the block.
   RowText keep(std::string text) { return RowText(texts_.emplace_back(std::move(text))); }
   void loadRows(std::string_view rows, std::string_view rowSeparator,
@@ -88,6 +88,7 @@ class NBaseSC {
 
   std::vector<std::unique_ptr<NBaseSCDT>> rows_;
   RowIndex index_;
+  mutable std::shared_ptr<void> list_;  // of the table's own type; follows rows_ when asked for
 
  private:
   void loadRow(std::string_view row, std::string_view separator);
@@ -111,20 +112,14 @@ class TableOf : public NBaseSC {
 
   // All rows in file order.
   const std::vector<const Row*>& f_GetAll() const requires Row::hasList {
-    while (list_.size() < rows_.size()) {
-      list_.push_back(static_cast<const Row*>(rows_[list_.size()].get()));
-    }
-    return list_;
-  }
-
-  void clear() override {
-    list_.clear();
-    NBaseSC::clear();
+    using List = std::vector<const Row*>;
+    if (!list_) list_ = std::make_shared<List>();
+    List& list = *static_cast<List*>(list_.get());
+    while (list.size() < rows_.size())
+      list.push_back(static_cast<const Row*>(rows_[list.size()].get()));
+    return list;
   }
 
  protected:
-  std::unique_ptr<NBaseSCDT> makeRow() const override { return std::make_unique<Row>(); }
-
- private:
-  mutable std::vector<const Row*> list_;  // follows rows_ when asked for
+  NBaseSCDT* newRow() const override { return new Row; }
 };

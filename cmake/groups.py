@@ -1,0 +1,75 @@
+"""groups.py FOLDER SOURCE...: writes files into the folder that include several sources each, and
+prints what to compile in place of the sources, separated by semicolons.
+
+Most of what a source costs is what it includes, so eight as one take as long as three alone. A source
+that changes later leaves its group for good: whoever works on it waits for it only.
+"""
+import os
+import re
+import sys
+from itertools import groupby
+from pathlib import Path
+
+MOST_IN_A_GROUP = 8
+
+# g++ warns of types that headers should not have.
+FIRST_LINES = '''#ifndef __clang__
+#pragma GCC diagnostic ignored "-Wsubobject-linkage"
+#endif
+'''
+
+# Functions outside of classes start their line.
+FUNCTION_OR_CONSTANT = re.compile(r'^\w[^(\n]* [*&]?(\w+)\(|\b(k[A-Z]\w*)(?:\[\w*\])? =', re.M)
+# Nobody can say what names these bring in.
+OPEN = re.compile(r'^\s*using namespace\b|^using enum\b|^#define\b', re.M)
+
+
+def new_groups(sources):
+    """In none of them a source uses a name that an earlier one has for itself: the compiler would not
+    always notice."""
+    groups = []
+    for source in sources:
+        code = source.read_text(encoding='utf-8')
+        if OPEN.search(code):
+            continue
+        words = set(re.findall(r'\w+', code))
+        fitting = next((group for group in groups
+                        if len(group[0]) < MOST_IN_A_GROUP and not group[1] & words), None)
+        if fitting is None:
+            groups.append(fitting := ([], set()))
+        fitting[0].append(source)
+        fitting[1].update(*FUNCTION_OR_CONSTANT.findall(code))
+    return [group for group, _ in groups]
+
+
+def write_group(file, sources):
+    lines = [f'#include "{os.path.relpath(source, file.parent)}"\n' for source in sources]
+    file.write_text(FIRST_LINES + ''.join(lines))
+
+
+def read_group(file):
+    names = re.findall('#include "(.*)"', file.read_text())
+    return [Path(os.path.relpath(file.parent / name)) for name in names]
+
+
+def main(folder, *sources):
+    folder = Path(folder)
+    sources = sorted(Path(os.path.relpath(source)) for source in sources)
+    if not folder.exists():
+        folder.mkdir(parents=True)
+        for top, inside in groupby(sources, lambda source: '_'.join(source.parts[:2])):
+            for number, group in enumerate(new_groups(inside)):
+                write_group(folder / f'{top}_{number}.cpp', group)
+    compiled = set(sources)
+    for file in folder.iterdir():
+        written = file.stat().st_mtime
+        group = read_group(file)
+        unchanged = [s for s in group if s in compiled and s.stat().st_mtime < written]
+        if unchanged != group:
+            write_group(file, unchanged)
+        if len(unchanged) > 1:
+            compiled = compiled.difference(unchanged) | {file}
+    print(';'.join(str(file.absolute()) for file in sorted(compiled)), end='')
+
+
+main(*sys.argv[1:])
