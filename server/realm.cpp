@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "net/messages/result_codes.h"
 #include "server/features/features.h"
+#include "server/people/others.h"
 #include "server/realm_file.h"
 
 namespace server {
@@ -57,12 +58,29 @@ void Realm::passTime() {
   }
 }
 
-Player* Realm::find(int64_t id) const {
-  return findIf(players_, [=](const Player& player) { return player.id == id; });
+Player* Realm::find(int64_t id) {
+  const bool isOther = id >= kFirstOther && id <= kLastOther;
+  return findIf(isOther ? others() : players_,
+                [=](const Player& player) { return player.id == id; });
 }
 
-Player* Realm::findRole(std::string_view name) const {
-  return findIf(players_, [=](const Player& player) { return player.role.szRoleName == name; });
+Player* Realm::findRole(std::string_view name) {
+  const auto isCalled = [=](const Player& player) { return player.role.szRoleName == name; };
+  Player* player = findIf(players_, isCalled);
+  return player ? player : findIf(others(), isCalled);
+}
+
+std::vector<Player*> Realm::everybody() {
+  std::vector<Player*> all;
+  for (const auto& player : players_)
+    if (player->hasRole()) all.push_back(player.get());
+  for (const auto& other : others()) all.push_back(other.get());
+  return all;
+}
+
+const std::vector<std::unique_ptr<Player>>& Realm::others() {
+  if (others_.empty()) others_ = makeOthers(*this);
+  return others_;
 }
 
 Player* Realm::findAccount(std::string_view account) const {

@@ -71,11 +71,13 @@ class Realm {
   }
 
   // --- Players ---
-  Player* find(int64_t id) const;
-  Player* findRole(std::string_view name) const;
+  Player* find(int64_t id);
+  Player* findRole(std::string_view name);
   Player* findAccount(std::string_view account) const;
   Player& addPlayer(std::string account);
   const std::vector<std::unique_ptr<Player>>& players() const { return players_; }
+  // Together with those of people/others.h, whom find and findRole know too.
+  std::vector<Player*> everybody();
   void clear();
 
   // --- For the desk ---
@@ -101,6 +103,7 @@ class Realm {
     Bytes body;
   };
 
+  const std::vector<std::unique_ptr<Player>>& others();
   Bytes content() const;
   void restore(ByteSpan content);
   bool save();  // when something has changed
@@ -109,6 +112,7 @@ class Realm {
   std::vector<std::function<void(Player&)>> furnishers_;
   std::vector<Recurring> recurring_;
   std::vector<std::unique_ptr<Player>> players_;
+  std::vector<std::unique_ptr<Player>> others_;  // made when somebody asks for one
   States states_;
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   std::optional<std::vector<News>> held_;  // back, while a request is carried out

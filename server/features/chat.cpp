@@ -1,5 +1,6 @@
 // Chat lines, and what players may know of each other.
 #include "net/messages/friends.h"
+#include "server/people/looks.h"
 #include "server/realm.h"
 
 namespace server {
@@ -19,13 +20,9 @@ int32_t say(Player& writer, ReadBuf& request) {
 }
 
 int32_t showPlayer(Player& player, ReadBuf& request) {
-  const Player* other = player.realm.find(request.f_ReadLong());
-  const bool wantsMore = request.f_ReadByte() > 0;
+  Player* other = player.realm.find(request.f_ReadLong());
   if (!other) return eOR_UserNotFound;
-  const int32_t sex = other->attribute(eUserAttr_MainCard) % 2;
-  player.push(RC_UserView{other->id, {.uSex = sex, .m_szName = other->role.szRoleName}});
-  if (wantsMore)
-    player.push(RC_UserExtra{other->id, {.iLv = static_cast<int16_t>(other->level())}});
+  introduce(player, *other);
   return OR_Succeed;
 }
 

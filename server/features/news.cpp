@@ -1,6 +1,8 @@
 // What runs across everybody's screen: heroes that others have won, and a word of the makers.
 #include "net/messages/common.h"
 #include "net/messages/friends.h"
+#include "server/people/looks.h"
+#include "server/people/others.h"
 #include "server/realm.h"
 
 namespace server {
@@ -10,7 +12,6 @@ namespace {
 constexpr int kEvery = 60;  // seconds
 constexpr int kNoticeLasts = 3600, kNoticeRepeats = 600;
 
-constexpr const char* kPlayers[] = {"青衫故人", "月下独酌", "长坂一骑", "卧龙岗上", "铜雀春深"};
 constexpr int kHeroes[] = {1203, 1409, 1101, 1304, 1402, 1307};
 constexpr SocketCommand kWays[] = {SocketCommand::CS_ShopLotteryBuy,
                                    SocketCommand::CS_CardSynthesis, SocketCommand::CS_UseItem};
@@ -21,10 +22,10 @@ void pushToAll(const Realm& realm, const Record& record) {
 }
 
 // Each time another player, way and hero.
-void tellOfHero(const Realm& realm, int count) {
-  const int player = count % std::size(kPlayers);
-  pushToAll(realm, RC_UserView{player + 1, {.m_szName = kPlayers[player]}});
-  pushToAll(realm, RC_OrangeCard{player + 1, kHeroes[count % std::size(kHeroes)],
+void tellOfHero(Realm& realm, int count) {
+  const int64_t player = kFirstOther + count % kLastOther;
+  pushToAll(realm, RC_UserView{player, viewOf(*realm.find(player))});
+  pushToAll(realm, RC_OrangeCard{player, kHeroes[count % std::size(kHeroes)],
                                  static_cast<int32_t>(kWays[count % std::size(kWays)])});
 }
 

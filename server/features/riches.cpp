@@ -1,5 +1,6 @@
 // What new players have on a server that starts them far up: enough to try every feature at once.
 #include "net/messages/goods.h"
+#include "server/people/outfit.h"
 #include "server/realm.h"
 
 namespace server {
@@ -8,9 +9,6 @@ namespace {
 
 using enum EM_ResourceType;
 
-constexpr int16_t kLevel = 80;
-constexpr int16_t kGearLevel = 60, kRefined = 5;
-constexpr int kBreakthroughs = 8;
 constexpr int kPlenty = 1'000'000;
 
 // Kinds whose ids follow each other.
@@ -49,11 +47,11 @@ constexpr Kinds kBags[] = {
     {Fashion, 1050, 1053, 1},
 };
 
-// A place of the line-up. The four pieces of a suit follow each other.
+// The line-up, by its places.
 struct Fighter {
-  int card;  // 0 = the leader, who is there already
+  int16_t card;  // 0 = the leader, who is there already
   int firstPiece;
-  int treasures[2];
+  std::array<int, 2> treasures;
 };
 
 constexpr Fighter kLineUp[] = {
@@ -61,41 +59,19 @@ constexpr Fighter kLineUp[] = {
     {1202, 3020, {5008, 5009}}, {1203, 3024, {5010, 5011}}, {1204, 3028, {5004, 5005}},
 };
 
-SC_CardInit cardOf(Player& player, int kind) {
-  if (kind == 0) return player.find<SC_CardInit>(player.find<SC_FormationInfo>()->cardId).value();
-  return {.id = player.newId(), .tempId = static_cast<int16_t>(kind)};
-}
-
-int64_t addCard(Player& player, int kind) {
-  SC_CardInit card = cardOf(player, kind);
-  card.lv = kLevel;
-  card.evolveId = card.tempId * 100 + kBreakthroughs;
-  card.lvAwaken = 10;
-  card.flagAwaken = 1000;
-  card.uSkyDestinyLv = 2;
-  card.lvArtifact = 10;
-  player.put(card);
-  return card.id;
-}
-
-int64_t addPiece(Player& player, int kind) {
-  const SC_EquipInfo piece{.id = player.newId(),
-                           .tempId = kind,
-                           .stars = 2,
-                           .lvIntensify = kGearLevel,
-                           .lvRefine = kRefined};
-  player.put(piece);
-  return piece.id;
-}
-
-int64_t addTreasure(Player& player, int kind) {
-  const SC_TreasureInfo treasure{.id = player.newId(),
-                                 .tempId = kind,
-                                 .Num = 1,
-                                 .lvIntensify = kGearLevel,
-                                 .lvRefine = kRefined};
-  player.put(treasure);
-  return treasure.id;
+Outfit raised(const Fighter& fighter) {
+  constexpr int16_t kLevel = 80, kGearLevel = 60, kRefined = 5;
+  return {.card = {.tempId = fighter.card,
+                   .lv = kLevel,
+                   .lvAwaken = 10,
+                   .flagAwaken = 1000,
+                   .uSkyDestinyLv = 2,
+                   .lvArtifact = 10},
+          .evolved = 8,
+          .firstPiece = fighter.firstPiece,
+          .piece = {.stars = 2, .lvIntensify = kGearLevel, .lvRefine = kRefined},
+          .treasures = fighter.treasures,
+          .treasure = {.Num = 1, .lvIntensify = kGearLevel, .lvRefine = kRefined}};
 }
 
 void makeRich(Player& player) {
@@ -111,15 +87,10 @@ void makeRich(Player& player) {
   }
 
   SC_ClothArrayInfo places;
-  for (uint8_t place = 0; const Fighter& fighter : kLineUp) {
-    SC_FormationInfo entry{.eFormationPos = place, .cardId = addCard(player, fighter.card)};
-    for (int part = 0; part < 4; ++part)
-      entry.equipId.at(part) = addPiece(player, fighter.firstPiece + part);
-    entry.equipId[4] = addTreasure(player, fighter.treasures[0]);
-    entry.equipId[5] = addTreasure(player, fighter.treasures[1]);
-    player.put(entry);
-    places.eClothArrayTeamPoolID.at(place) = place;
-    ++place;
+  for (uint8_t position = 0; const Fighter& fighter : kLineUp) {
+    place(player, position, raised(fighter));
+    places.eClothArrayTeamPoolID.at(position) = position;
+    ++position;
   }
   player.put(places);
 }

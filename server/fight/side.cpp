@@ -74,6 +74,40 @@ RoleProperty legionSkills(const Player& player) {
   return property;
 }
 
+// A place of the line-up with the attributes of its hero.
+struct Place {
+  TeamPoolDT team;
+  RoleProperty property{};
+};
+
+std::map<int, Place> placesOf(const Player& player) {
+  std::map<int, Place> places;
+  Cards cards;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
+    TeamPoolDT team = placeOf(player, entry);
+    if (!team.m_CardPoolDT || !team.m_CardPoolDT->isKnown()) continue;
+    cards.push_back(team.m_CardPoolDT);
+    places.emplace(entry.eFormationPos, Place{std::move(team)});
+  }
+  const std::set<int> kinds = kindsIn(player);
+  for (const auto& [position, place] : places) {
+    CardPoolDT& card = *place.team.m_CardPoolDT;
+    card.m_aFateList = f_GetCardFates(card.m_iTempleteId(), &place.team,
+                                      [&](int kind) { return kinds.contains(kind); });
+  }
+
+  const int destiny = player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id;
+  const RoleProperty skills = legionSkills(player);
+  // What heroes give to each other is known after everyone was summed once.
+  for (int time = 0; time < 2; ++time) {
+    for (auto& [position, place] : places)
+      place.property = RolePropertyTools::f_Disp(
+          *place.team.m_CardPoolDT, place.team.m_aEquipPoolDT, destiny, place.team.m_aTreamPoolDT,
+          cards, {.legionSkills = false}) += skills;
+  }
+  return places;
+}
+
 std::array<const MagicDT*, 4> skillsOf(std::string_view ids) {
   std::array<const MagicDT*, 4> skills{};
   for (std::size_t slot = 0; const int id : ccMath::f_String2ArrayInt(ids, ";"))
@@ -97,40 +131,15 @@ Fighter hero(int card, int place, const RoleProperty& property) {
 
 Side lineUp(const Player& player) {
   const TablesInUse ours(gameData());
-  std::map<int, TeamPoolDT> places;
-  Cards cards;
-  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
-    TeamPoolDT place = placeOf(player, entry);
-    if (!place.m_CardPoolDT || !place.m_CardPoolDT->isKnown()) continue;
-    cards.push_back(place.m_CardPoolDT);
-    places.emplace(entry.eFormationPos, std::move(place));
-  }
-  const std::set<int> kinds = kindsIn(player);
-  for (const auto& [position, place] : places) {
-    CardPoolDT& card = *place.m_CardPoolDT;
-    card.m_aFateList = f_GetCardFates(card.m_iTempleteId(), &place,
-                                      [&](int kind) { return kinds.contains(kind); });
-  }
-
-  const int destiny = player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id;
-  const RoleProperty skills = legionSkills(player);
-  const auto propertyOf = [&](const TeamPoolDT& place) {
-    return RolePropertyTools::f_Disp(*place.m_CardPoolDT, place.m_aEquipPoolDT, destiny,
-                                     place.m_aTreamPoolDT, cards, {.legionSkills = false}) +=
-           skills;
-  };
-  // What heroes give to each other is known after everyone was summed once.
-  for (const auto& [position, place] : places) propertyOf(place);
-
+  const std::map<int, Place> places = placesOf(player);
   Side side;
   const auto array =
       player.find<SC_ClothArrayInfo>().value_or(SC_ClothArrayInfo{{0, 1, 2, 3, 4, 5}});
   for (int at = 0; const uint8_t position : array.eClothArrayTeamPoolID) {
     const auto place = places.find(position);
     if (place != places.end()) {
-      const CardPoolDT& card = *place->second.m_CardPoolDT;
-      Fighter& fighter =
-          side.emplace_back(hero(card.m_iTempleteId(), at, propertyOf(place->second)));
+      const CardPoolDT& card = *place->second.team.m_CardPoolDT;
+      Fighter& fighter = side.emplace_back(hero(card.m_iTempleteId(), at, place->second.property));
       fighter.role.m_iId = card.iId();
       fighter.isAwakened = card.m_iLvAwaken >= kAwakened;
       if (card.m_FashionableDressDT)
@@ -139,6 +148,14 @@ Side lineUp(const Player& player) {
     ++at;
   }
   return side;
+}
+
+int battlePower(const Player& player) {
+  const TablesInUse ours(gameData());
+  int64_t sum = 0;
+  for (const auto& [position, place] : placesOf(player))
+    sum += RolePropertyTools::f_GetBattlePower(place.property);
+  return ccMath::f_ToInt(sum);
 }
 
 Side monsters(const std::vector<int>& ids) {

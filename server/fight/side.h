@@ -23,6 +23,7 @@ using Side = std::vector<Fighter>;
 
 // A player's heroes as they stand, with all that he has raised.
 Side lineUp(const Player& player);
+int battlePower(const Player& player);  // as his client shows it
 // Rows of the monster table by their places; 0 = nobody stands there.
 Side monsters(const std::vector<int>& ids);
 // A hero who belongs to nobody, with these attributes.

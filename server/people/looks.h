@@ -1,0 +1,21 @@
+// What players see of each other.
+#pragma once
+
+#include "net/messages/friends.h"
+#include "server/player.h"
+
+namespace server {
+
+struct Looks {
+  int32_t face = 0;       // the hero as whom he is shown; 0 = his leader
+  int32_t hoursAway = 0;  // since he was last seen
+  FIELDS(face, hoursAway)
+};
+
+UserView viewOf(Player& player);
+UserExtra extraOf(Player& player);
+
+// Tells the reader who this is. Messages that only name a player by his id follow it.
+void introduce(Player& reader, Player& player);
+
+}  // namespace server

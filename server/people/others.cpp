@@ -1,0 +1,106 @@
+#include "server/people/others.h"
+
+#include "playerdata/privileges.h"
+#include "server/game_data.h"
+#include "server/people/looks.h"
+#include "server/people/outfit.h"
+#include "tables/base/tables_in_use.h"
+
+namespace server {
+
+namespace {
+
+struct Other {
+  const char* name;
+  int16_t level;
+};
+
+constexpr Other kOthers[] = {
+    {"长坂一骑", 99},     {"铜雀春深", 97},   {"卧龙岗上", 96},   {"月下独酌", 94},
+    {"江东水师提督", 93}, {"青衫故人", 91},   {"白马银枪", 90},   {"醉里挑灯", 88},
+    {"半壁江山", 87},     {"赤壁东风", 85},   {"虎牢关主", 84},   {"一蓑烟雨", 82},
+    {"剑胆琴心", 80},     {"关山月", 78},     {"七步成诗", 76},   {"洛水之畔", 74},
+    {"风起陇西", 72},     {"铁甲依然在", 70}, {"雪夜访友", 68},   {"许都闲人", 66},
+    {"丞相今天没睡", 64}, {"子龙别跑", 62},   {"北境之狼", 60},   {"青梅煮酒", 58},
+    {"小乔初嫁了", 56},   {"隔壁老黄忠", 54}, {"夜归人", 52},     {"佛系主公", 50},
+    {"南阳老农", 47},     {"一碗阳春面", 44}, {"柳絮因风", 41},   {"瓜洲渡口", 38},
+    {"我爱吃桃子", 35},   {"萌萌的貂蝉", 33}, {"每天都很困", 31}, {"荆州小吃货", 29},
+    {"桃花岛民", 27},     {"不想早起", 25},   {"迷路的斥候", 23}, {"五谷丰登", 21},
+    {"刘家小妹", 19},     {"糖醋里脊", 17},   {"张三疯了", 15},   {"城门守卫甲", 13},
+    {"初来乍到", 11},     {"刚满十级", 10},   {"新手求带", 8},    {"路过打酱油", 6},
+};
+static_assert(std::size(kOthers) == kLastOther - kFirstOther + 1);
+
+// Heroes who belong together: those of the strong, and those whom everybody finds early.
+struct Company {
+  int16_t strong[5];
+  int16_t early[5];
+};
+constexpr Company kCompanies[] = {
+    {{1101, 1102, 1115, 1103, 1100}, {1109, 1110, 1111, 1104, 1119}},
+    {{1201, 1200, 1204, 1202, 1203}, {1207, 1210, 1211, 1217, 1206}},
+    {{1304, 1300, 1301, 1305, 1302}, {1308, 1309, 1310, 1303, 1306}},
+    {{1402, 1409, 1417, 1405, 1404}, {1403, 1410, 1411, 1416, 1405}},
+};
+
+// What players of this level wear. The suits of one kind follow each other.
+struct Wardrobe {
+  int16_t fromLevel;
+  int firstPiece, suits;
+  std::array<int, 2> treasures;
+};
+constexpr Wardrobe kWardrobes[] = {
+    {80, 3032, 2, {5016, 5017}}, {50, 3016, 4, {5012, 5013}}, {30, 3008, 2, {5008, 5009}},
+    {15, 3004, 1, {5004, 5005}}, {0, 3000, 1, {0, 0}},
+};
+constexpr int16_t kStrong = 40;  // from this level on
+
+constexpr EM_NeedLevel kPlaces[] = {
+    EM_NeedLevel::OpenTwoCardLevel, EM_NeedLevel::OpenThereCardLevel,
+    EM_NeedLevel::OpenFourCardLevel, EM_NeedLevel::OpenFiveCardLevel,
+    EM_NeedLevel::OpenSixCardLevel};
+
+Outfit outfitOf(int16_t card, int16_t level, int position) {
+  const Wardrobe& wardrobe = *std::ranges::find_if(
+      kWardrobes, [=](const Wardrobe& one) { return level >= one.fromLevel; });
+  const auto refined = static_cast<int16_t>(level / 12);
+  return {.card = {.tempId = card, .lv = level},
+          .evolved = 1 + level / 12,
+          .firstPiece = wardrobe.firstPiece + position % wardrobe.suits * 4,
+          .piece = {.lvIntensify = level, .lvRefine = refined},
+          .treasures = wardrobe.treasures,
+          .treasure = {.Num = 1, .lvIntensify = level, .lvRefine = refined}};
+}
+
+std::unique_ptr<Player> make(Realm& realm, int number) {
+  const auto& [name, level] = kOthers[number];
+  auto other = std::make_unique<Player>(realm);
+  other->id = kFirstOther + number;
+  other->role.szRoleName = name;
+  const int16_t leader = 1000 + number % 2;
+  other->attribute(eUserAttr_MainCard, leader);
+  other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
+  place(*other, 0, outfitOf(leader, level, 0));
+
+  const Company& company = kCompanies[number % std::size(kCompanies)];
+  const auto& heroes = level >= kStrong ? company.strong : company.early;
+  for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
+    if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
+      place(*other, position, outfitOf(heroes[position - 1], level, position));
+  // Every third is there; the others have left some hours ago.
+  const int32_t face = heroes[number / std::size(kCompanies) % 3];
+  other->state<Looks>() = {.face = face, .hoursAway = number % 3 * (1 + number)};
+  return other;
+}
+
+}  // namespace
+
+std::vector<std::unique_ptr<Player>> makeOthers(Realm& realm) {
+  const TablesInUse ours(gameData());
+  std::vector<std::unique_ptr<Player>> others;
+  for (int number = 0; number < static_cast<int>(std::size(kOthers)); ++number)
+    others.push_back(make(realm, number));
+  return others;
+}
+
+}  // namespace server
