@@ -376,8 +376,9 @@ void paintSeal(Brush& brush, const LookStyle& style) {
   const Vec2 border = size - Vec2{high, high} * 0.12F;
   brush.fill(Rim<Box>{{Rect::around({}, border), high * 0.1F}, high * 0.035F},
              kPaperLight.withAlpha(0.85F));
-  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(style.sign)));
-  brush.write(style.sign, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
+  const std::string_view text = style.sign.empty() ? style.name : style.sign;
+  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(text)));
+  brush.write(text, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
 }
 
 void paintChest(Brush& brush, const LookStyle& style) {

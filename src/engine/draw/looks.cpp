@@ -164,7 +164,7 @@ constexpr Look kLooks[] = {
 
     // Written with a brush
     {"Ink_*", {700, 300}, paintWriting, kNight, ""},
-    {"Seal_Han", {80, 80}, paintSeal, kRed, "汉"},
+    {"Seal_*", {80, 80}, paintSeal, kRed, ""},
 
     // Chests: waiting, ready to be opened, emptied
     {"Icon_Box", {96, 96}, paintChest, kPlain, ""},

@@ -14,6 +14,7 @@
 //   Hero_*, Item_*, and numbers: the same as a portrait, or as a tile
 //   Ink_*      that text as a brush writes it; in columns where the sprite is higher than wide, a
 //              comma ends one
+//   Seal_*     that text on a red seal
 //   Emoji_1    faces, up to Emoji_16
 //   Mask, Star, Star_Off, Reddot, Check, Lock...
 #pragma once

@@ -4,6 +4,7 @@
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
 #include "engine/core/utf8.h"
+#include "engine/draw/writing.h"
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 
@@ -106,7 +107,7 @@ void Input::show() {
   }
   before += composing_;
   const bool empty = before.empty() && after.empty();
-  label->text(empty ? placeholder_ : before + after);
+  label->text(empty ? writing().shown(placeholder_) : before + after);
   label->alpha(empty ? kPlaceholderAlpha : 1);
   label->caret(selected_ && caretShown_ ? static_cast<int>(before.size()) : Label::kNoCaret);
 }

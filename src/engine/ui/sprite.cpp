@@ -31,9 +31,9 @@ void Picture::draw(Painter& painter) {
       whole.left + part.left * whole.width(), whole.bottom + part.bottom * whole.height(),
       whole.left + part.right * whole.width(), whole.bottom + part.top * whole.height()};
   const std::string& name = pictureName();
-  // What a brush has written is read like every other text.
-  painter.spritePart(name.starts_with("Ink_") ? writing().shown(name) : name, where, part, color(),
-                     grey_);
+  // What a brush or a seal has written is read like every other text.
+  const bool isWriting = name.starts_with("Ink_") || name.starts_with("Seal_");
+  painter.spritePart(isWriting ? writing().shown(name) : name, where, part, color(), grey_);
 }
 
 }  // namespace engine
