@@ -1,8 +1,8 @@
 #include "boot/login/login_page.h"
 
-#include "boot/audio_manager.h"
 #include "boot/glo_main.h"
 #include "boot/login/servers.h"
+#include "boot/scene_music.h"
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
@@ -54,7 +54,7 @@ void LoginPage::f_CustomAwake() {
 void LoginPage::UI_OPEN(const Arg& startsLogin) {
   UIFramwork::UI_OPEN(startsLogin);
   if (savedAccount().name.empty() && !sdk().IsChannel()) ccUIManage::f_Open("SwichAccountPage");
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioMusic(AudioMusicType::LoginBg, true);
+  f_PlaySceneMusic(AudioMusicType::LoginBg);
   f_GetObject<Label>("labelVersion")->text(gloData().glo_strVer());
   selectServerOfLastTime();
   showServer(serverChoice().selectServerDT);
