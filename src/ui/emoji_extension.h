@@ -9,9 +9,9 @@
 
 // Its template binds the lists, tables in scroll views, and the two templates of a line:
 //   <node id="Chat" class="EmojiExtension">
-//     <scroll size="900 600" pivot="bottom"> <table field="mWorldParent"/> </scroll> ...
-//     <include path="UI/Common/ChatLine" field="mLabelTemplate" hidden="true"/>
-//     <include path="UI/Common/OwnChatLine" field="mMyselfChat" hidden="true"/>
+//     <scroll size="900 600" pivot="bottom"> <table field="mWorldParent" pivot="top"/> </scroll>
+//     ... <include path="UI/Common/ChatLine" field="mLabelTemplate" hidden="true"/> <include
+//     path="UI/Common/OwnChatLine" field="mMyselfChat" hidden="true"/>
 //   </node>
 class EmojiExtension : public Component {
  public:

@@ -41,7 +41,8 @@ struct ChatViewTest : test::PoolsTest {
     registerUiTypes(app.types());
     chat = make(
                "<node class='EmojiExtension'>"
-               "<scroll size='900 600'><table field='mWorldParent'/></scroll>"
+               "<scroll size='900 600' pivot='bottom'><table field='mWorldParent' "
+               "pivot='top'/></scroll>"
                "<scroll size='900 600'><table field='mGroupParent mPrivateParent'/></scroll>"
                "<include path='UI/Common/ChatLine' field='mLabelTemplate' hidden='true'/>"
                "<include path='UI/Common/OwnChatLine' field='mMyselfChat' hidden='true'/></node>")
@@ -64,6 +65,15 @@ TEST_F(ChatViewTest, UnknownSpeakersAreNamedWhenTheServerKnowsThem) {
   player.m_UserView.m_szName = "阿牛";
   push(ChatSocketCommand::RC_UserView, player);
   EXPECT_NE(name(line).find("阿牛"), std::string::npos);
+}
+
+TEST_F(ChatViewTest, TheNewestLineStandsAtTheBottom) {
+  for (int lines = 1; lines <= 7; ++lines) {
+    chat->Add("集合", EM_ChatChan::eChan_World);
+    const Vec2 newest = chat->mWorldParent->child(lines - 1)->worldPosition().xy();
+    EXPECT_NEAR(newest.x, 0, 10);
+    EXPECT_NEAR(newest.y, -225, 10);
+  }
 }
 
 TEST_F(ChatViewTest, EachChannelHasItsList) {
