@@ -271,6 +271,11 @@ TEST_F(MainMenuTest, TheChallengeMenuSaysWhatIsOpenAndWhatWaits) {
   pools().m_ReddotMessagePool->f_ForceUpdateUI(EM_ReddotMsgType::RebelArmyAward);
   EXPECT_TRUE(shows("Btn_RebelArmy", "Reddot"));
   EXPECT_FALSE(shows("Btn_Patrol", "Reddot"));
+  // He comes back from a fight at a higher level.
+  ccUIHoldPool::GetInstance().f_Hold(*page);
+  pools().m_UserData->f_UpdateLeader(f_GetSysOpenLevel(EM_NeedLevel::RebelArmyLevel), 0);
+  ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_FALSE(shows("Btn_RebelArmy", "Writing/Locked"));
 }
 
 TEST_F(MainMenuTest, WhoRestsIsReminded) {
