@@ -20,8 +20,9 @@ void NoticePanel::UI_OPEN(const Arg& text) {
     const bool isThere = i < static_cast<int>(listCount_.size());
     tab(i)->active(isThere);
     if (!isThere) continue;
+    const NoticeItem& item = listCount_[i];
     for (const Handle<Label>& label : tab(i)->allBelow<Label>())
-      label->text(listCount_[i].tapTitle);
+      label->text(item.tapTitle.empty() ? item.title : item.tapTitle);
   }
   tab(0)->get<Toggle>()->on(true);
   OnBtnTapItemClick(*tab(0), 0);
