@@ -22,7 +22,8 @@ LocalServer::LocalServer(Options options)
             .site = options.site,
             .tables = options.tables.empty() ? TABLE_FILE : options.tables,
             .gamePort = gamePort(),
-            .clientVersion = options.clientVersion}) {
+            .clientVersion = options.clientVersion,
+            .unreadable = realm_.unreadable()}) {
   lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {
                   desk_.request(line, command, body);
                 },
