@@ -19,7 +19,9 @@ using engine::AssetKind;
 
 constexpr const char* kHost = "127.0.0.1";
 constexpr int kNotFound = 404;
-constexpr int kLogSeconds = 60;  // from one sending of log lines to the next
+constexpr std::size_t kMostAtOnce = 32;  // connections; others wait for their turn
+constexpr int kPatience = 1;             // seconds for the first word of a request
+constexpr int kLogSeconds = 60;          // from one sending of log lines to the next
 
 constexpr int kDay = 24 * 3600;
 constexpr const char* kType = "application/octet-stream";
@@ -91,6 +93,8 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
     return "saved";
   });
 
+  http_->new_task_queue = [] { return new httplib::ThreadPool(kMostAtOnce); };
+  http_->set_keep_alive_timeout(kPatience);
   port_ = options_.port;
   if (port_ == 0)
     port_ = http_->bind_to_any_port(kHost);
