@@ -124,8 +124,7 @@ void BattleMain::On_BattleSpeedBtn() {
   constexpr int kDoubleSpeedText = 2126;
   const bool isFree = !gloData().glo_StarGuidance;
   if (!isFree && !f_GetIsOpensystem(EM_NeedLevel::BattleNumLevel))
-    return UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kDoubleSpeedText),
-                                  f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel)));
+    return UITool::Ui_Trip(kDoubleSpeedText, f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel));
   iSpeed_ = iSpeed_ >= kFastest ? 1 : iSpeed_ + 1;
   if (isFree || iSpeed_ < kFastest || kTripleSpeed.isOpen()) {
     LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, iSpeed_);
@@ -181,9 +180,8 @@ void BattleMain::f_RoleBeforeDeath(const Arg& conditionParam) {
 void BattleMain::On_UpdateTurns(const Arg& turn) {
   constexpr int kTurnText = 2130;
   f_GetObject<Label>("LabelTurns")->text(turn.text() + "/15");
-  announce(
-      "CurTurns", "CurTurnsText",
-      format(CommonTools::f_GetTransLanguage(kTurnText), ccMath::NumberToChinese(turn.text())));
+  announce("CurTurns", "CurTurnsText",
+           CommonTools::f_GetTransLanguage(kTurnText, ccMath::NumberToChinese(turn.text())));
 }
 
 // For a moment; also when it is still there with another text.
@@ -221,7 +219,7 @@ void BattleMain::lookForResult() {
   if (kind.hasResult && kind.hasResult()) return showResult();
   const double waited = world().clock().realTime() - overSince_;
   if (waited >= kLongestWait) return f_LeaveBattle();
-  if (waited == 0) UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kind.waitText));
+  if (waited == 0) UITool::Ui_Trip(kind.waitText);
   ccTimeEvent::GetInstance().f_RegEvent(kLookAgain, false, {}, {this, &BattleMain::lookForResult});
 }
 

@@ -50,9 +50,10 @@ std::vector<std::string> BroadcastPool::f_Take() {
     const auto player = pools().m_GeneralPlayerPool->f_GetForId(card.userId);
     if (!player) continue;
     const ResourceInfo hero = f_GetResourceInfo(EM_ResourceType::Card, card.cardTempId);
-    lines.push_back(format(CommonTools::f_GetTransLanguage(kHasWon), player->m_szName,
-                           wayOf(card.opType), UITool::f_GetImportantColorName(hero.quality),
-                           UITool::f_GetImporentForName(hero.quality, hero.name)));
+    lines.push_back(
+        CommonTools::f_GetTransLanguage(kHasWon, player->m_szName, wayOf(card.opType),
+                                        UITool::f_GetImportantColorName(hero.quality),
+                                        UITool::f_GetImporentForName(hero.quality, hero.name)));
   }
   return lines;
 }

@@ -83,7 +83,7 @@ void HeroSlot::f_Show(EM_FormationPos position) {
 void HeroSlot::onClick(EM_FormationPos position) const {
   const int openLevel = f_GetTeamPosOpenLevel(position);
   if (levelOfPlayer() < openLevel)
-    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kOpensPlaceAt), openLevel));
+    UITool::Ui_Trip(kOpensPlaceAt, openLevel);
   else
     UITool::f_GotoPage(*node().getAbove<ccUIBase>(), "LineUpPage", position);
 }
@@ -103,7 +103,7 @@ void HeroSlot::showEmpty(EM_FormationPos position) {
   const bool isOpen = levelOfPlayer() >= openLevel;
   mOpen->active(isOpen);
   mLock->active(!isOpen);
-  mOpenLevel->text(format(CommonTools::f_GetTransLanguage(kOpensAt), openLevel));
+  mOpenLevel->text(CommonTools::f_GetTransLanguage(kOpensAt, openLevel));
 }
 
 void HeroSlot::f_Place(float places) {

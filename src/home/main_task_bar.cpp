@@ -56,7 +56,7 @@ void MainTaskBar::MainTaskInit() {
   const bool isLocked =
       !isDone && pools().m_UserData->f_GetProperty(eUserAttr_Level) < task->iOpenLv;
   mText->text(textOf(*task, isNext ? 0 : tasks.mMainTaskValue()));
-  mLockHint->text("（" + format(CommonTools::f_GetTransLanguage(kOpensAt), task->iOpenLv) + "）");
+  mLockHint->text("（" + CommonTools::f_GetTransLanguage(kOpensAt, task->iOpenLv) + "）");
   mLockHint->node().active(isLocked);
   mGoto->active(!isDone && !isLocked);
   mGet->active(isDone);
@@ -69,7 +69,7 @@ void MainTaskBar::startTask(int taskId) {
   startedId_ = taskId;
   const auto failed = [this] {
     startedId_ = 0;
-    UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kNotStarted));
+    UITool::Ui_Trip(kNotStarted);
   };
   pools().m_MainTaskPool->f_TaskMainInit(taskId, {{}, {this, failed}});
 }

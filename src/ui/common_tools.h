@@ -9,8 +9,12 @@
 
 class CommonTools {
  public:
-  // The text of the translation table in the player's language.
+  // The text of the translation table in the player's language, with what it says of these values.
   static std::string f_GetTransLanguage(int textId);
+  template <class First, class... More>
+  static std::string f_GetTransLanguage(int textId, const First& first, const More&... more) {
+    return format(f_GetTransLanguage(textId), first, more...);
+  }
   // For all texts that are shown from now on: 0 = simplified Chinese, 1 = traditional.
   static void f_SetLanguage(int language);
 

@@ -29,9 +29,9 @@ std::string textOf(const MasterDT* row) {
   const auto value = [](int property, int value) {
     return UITool::f_GetPercentagePro(property, value);
   };
-  std::string text =
-      format(CommonTools::f_GetTransLanguage(isRefined ? kRefineMaster : kIntensifyMaster),
-             levelOf(*row), UITool::f_GetProName(row->iProID1), value(row->iProID1, row->iPro1));
+  std::string text = CommonTools::f_GetTransLanguage(
+      isRefined ? kRefineMaster : kIntensifyMaster, levelOf(*row),
+      UITool::f_GetProName(row->iProID1), value(row->iProID1, row->iPro1));
   const std::pair<int, int> others[] = {{row->iProId2, row->iPro},
                                         {row->iProId3, row->iPro3},
                                         {row->iProId4, row->iPro4},

@@ -39,11 +39,6 @@ constexpr Supply kSupplies[] = {
     {kFreshToken, 0, 0, 0, 1959, 1959, 1958},
 };
 
-template <class... Values>
-void tip(int text, const Values&... values) {
-  UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(text), values...));
-}
-
 bool has(const ResourceCommonDT& cost) {
   return f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId) >= cost.mResourceNum;
 }
@@ -58,16 +53,16 @@ bool isFull(const Supply& supply) {
 void offerFromShop(const Supply& supply, const ResourceCommonDT& sold, bool isNeeded) {
   const auto goods =
       pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(sold.mResourceType, sold.mResourceId);
-  if (!goods) return tip(kMissing, sold.mName());
+  if (!goods) return UITool::Ui_Trip(kMissing, sold.mName());
   const int vip = pools().m_UserData->m_iVipLv();
   const int limit = goods->f_GetLimit(vip), next = goods->f_GetLimit(vip + 1);
   if (limit == 0 || goods->m_iBuyTimes < limit)
     UITool::f_OpenPage("BuyGoodOnekeyPage", 0, goods);
   else if (next == limit)
-    tip(isNeeded ? supply.soldOut : supply.noMore);
+    UITool::Ui_Trip(isNeeded ? supply.soldOut : supply.noMore);
   else
     UITool::f_OpenPage("PayTipPage", 0,
-                       format(CommonTools::f_GetTransLanguage(supply.nextVip), vip + 1, next));
+                       CommonTools::f_GetTransLanguage(supply.nextVip, vip + 1, next));
 }
 
 const Supply* supplyOf(const ResourceCommonDT& wanted) {
@@ -84,8 +79,8 @@ void offer(const ResourceCommonDT& wanted, bool isNeeded) {
     return;
   }
   const Supply* supply = supplyOf(wanted);
-  if (!supply) return tip(kMissing, wanted.mName());
-  if (!isNeeded && isFull(*supply)) return tip(supply->fullTip);
+  if (!supply) return UITool::Ui_Trip(kMissing, wanted.mName());
+  if (!isNeeded && isFull(*supply)) return UITool::Ui_Trip(supply->fullTip);
   if (supply->good == 0) return offerFromShop(*supply, wanted, isNeeded);
   if (has({Good, supply->good, 1}))
     UITool::f_OpenPage("UseGoodOnekeyPage", 0, supply->good);

@@ -94,7 +94,7 @@ bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
     tip = kNotThere;
   }
   if (tip != 0) {
-    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(tip), level));
+    UITool::Ui_Trip(tip, level);
     return false;
   }
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();

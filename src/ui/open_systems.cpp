@@ -77,8 +77,7 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
 UITool::OpenCondition UITool::f_CheckOpen(int openType, int openValue) {
   const UserDataUnit& user = *pools().m_UserData;
   const auto condition = [](bool isOpen, int text, int value) {
-    return OpenCondition{isOpen,
-                         kHintColour + format(CommonTools::f_GetTransLanguage(text), value)};
+    return OpenCondition{isOpen, kHintColour + CommonTools::f_GetTransLanguage(text, value)};
   };
   switch (static_cast<EM_OpenType>(openType)) {
     case EM_OpenType::Always:

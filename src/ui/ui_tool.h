@@ -3,10 +3,17 @@
 
 #include <string>
 
+#include "ui/common_tools.h"
+
 namespace UITool {
 
 // A short text that floats up and fades.
 void Ui_Trip(const std::string& text);
+// The same with a text of the translation table, and the values in it.
+template <class... Values>
+void Ui_Trip(int text, const Values&... values) {
+  Ui_Trip(CommonTools::f_GetTransLanguage(text, values...));
+}
 // A longer text in a box, with a button to close it.
 void UI_ShowFailContent(const std::string& content);
 // Nothing can be touched while the server works. What tells so comes after a second, or at once.

@@ -34,8 +34,8 @@ void BattleFinishPage::UI_OPEN(const Arg& data) {
     f_GetObject<Label>(label)->text(text);
   };
   write("StarDesc", CommonTools::f_GetTransLanguage(kFirstStarText + stars));
-  write("LvLabel", format(CommonTools::f_GetTransLanguage(kLevelText),
-                          pools().m_UserData->f_GetProperty(eUserAttr_Level)));
+  write("LvLabel", CommonTools::f_GetTransLanguage(
+                       kLevelText, pools().m_UserData->f_GetProperty(eUserAttr_Level)));
   f_GetObject<Slider>("LvSlider")
       ->value(staticValue().m_Param<PlayerLevelInfo>().f_GetStartPercent());
   write("MoneyLabel", "0");

@@ -34,7 +34,7 @@ constexpr Role kRoles[] = {{1000, "BtnRoleBoy", "BoyModelPoint", "BoyTexText"},
                            {1001, "BtnRoleGirl", "GirlModelPoint", "GirlTexText"}};
 
 void tip(int textId) {
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(textId));
+  UITool::Ui_Trip(textId);
 }
 
 }  // namespace

@@ -35,7 +35,7 @@ SDKComponent& sdk() {
 }
 
 void tip(int textId) {
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(textId));
+  UITool::Ui_Trip(textId);
 }
 
 }  // namespace

@@ -32,7 +32,7 @@ bool GetWayList::f_Show(const GetWayPageParam& wanted, ccUIBase& host) {
   askForStages();
   if (!ways) {
     const ResourceCommonDT thing(wanted.resourceType, wanted.resourceId, 0);
-    UITool::Ui_Trip(format(CommonTools::f_GetTransLanguage(kNoWay), thing.mName()));
+    UITool::Ui_Trip(kNoWay, thing.mName());
   }
   return ways.has_value();
 }
