@@ -107,12 +107,7 @@ void addTalentsOf(const CardPoolDT& giver, RoleProperty& property, int camp) {
 // --- Awakening ---
 
 void addAwakenItem(RoleProperty& property, int id) {
-  const AwakenEquipDT* item = tables().m_AwakenEquipSC.f_GetSC(id);
-  if (!item) return;
-  addGains(property, {{item->iAddProId1, item->iAddPro1},
-                      {item->iAddProId2, item->iAddPro2},
-                      {item->iAddProId3, item->iAddPro3},
-                      {item->iAddProId4, item->iAddPro4}});
+  if (const AwakenEquipDT* item = tables().m_AwakenEquipSC.f_GetSC(id)) addGains(property, *item);
 }
 
 // The flags have a decimal digit for each place, the first one in front.
@@ -130,12 +125,7 @@ void addAwakening(RoleProperty& property, const CardPoolDT& card) {
   const int level = std::min(card.m_iLvAwaken, kTopAwakening);
   for (int done = 1; done <= level; ++done) addAwakenItems(property, done, kAllPlaces);
   if (level < kTopAwakening) addAwakenItems(property, level + 1, card.m_iFlagAwaken);
-  if (const AwakenCardDT* row = tables().m_AwakenCardSC.f_GetSC(level)) {
-    addGains(property, {{row->iAddProId1, row->iAddPro1},
-                        {row->iAddProId2, row->iAddPro2},
-                        {row->iAddProId3, row->iAddPro3},
-                        {row->iAddProId4, row->iAddPro4}});
-  }
+  if (const AwakenCardDT* row = tables().m_AwakenCardSC.f_GetSC(level)) addGains(property, *row);
 }
 
 // --- The rest ---

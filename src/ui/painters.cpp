@@ -52,8 +52,8 @@ void setSprite(const Handle<Node>& cell, std::string_view part, std::string name
   if (const Handle<Node> sprite = cell->child(part)) sprite->get<Sprite>()->sprite(std::move(name));
 }
 
-void setNameAndFrame(const Handle<Node>& cell, int quality, std::string_view name) {
-  setText(cell, "Name", UITool::f_GetImporentForName(quality, name));
+void setNameAndFrame(const Handle<Node>& cell, int quality, std::string name) {
+  setText(cell, "Name", std::move(name));
   setSprite(cell, "Border", UITool::f_GetImporentCase(quality));
 }
 
@@ -87,7 +87,7 @@ void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
                        EM_CommonItemShowType show) {
   const ResourceInfo info = f_GetResourceInfo(thing.mResourceType, thing.mResourceId);
   const bool isWhole = show == EM_CommonItemShowType::All;
-  setNameAndFrame(cell, info.quality, isWhole ? info.name : "");
+  setNameAndFrame(cell, info.quality, isWhole ? f_GetImporentForName(info.quality, info.name) : "");
   setText(cell, "Num", isWhole ? numText(thing) : "");
   if (const Handle<Node> icon = cell->child("Icon"))
     f_SetIconSprite(icon, thing.mResourceType, thing.mResourceId);
@@ -138,25 +138,27 @@ void UITool::f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& inco
 }
 
 bool UITool::f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need) {
-  const int have = f_GetResourceHaveNum(need.mResourceType, need.mResourceId);
-  const bool isEnough = have >= need.mResourceNum;
+  return f_SetHaveNum(label, f_GetResourceHaveNum(need.mResourceType, need.mResourceId),
+                      need.mResourceNum);
+}
+
+bool UITool::f_SetHaveNum(const Handle<Node>& label, int have, int need) {
+  const bool isEnough = have >= need;
   const std::string num = f_CountToChineseStr(have);
   label->get<Label>()->text((isEnough ? num : format(kTooLittle, num)) + "/" +
-                            f_CountToChineseStr(need.mResourceNum));
+                            f_CountToChineseStr(need));
   return isEnough;
 }
 
 void UITool::f_SetCard(const Handle<Node>& cell, const CardPoolDT& card) {
-  const int steps = card.m_iEvolveLv();
-  const std::string name = f_GetResourceInfo(EM_ResourceType::Card, card.m_iTempleteId()).name;
-  setNameAndFrame(cell, card.m_CardDT()->iImportant,
-                  steps > 0 ? format("{0}+{1}", name, steps) : name);
+  setNameAndFrame(cell, card.m_CardDT()->iImportant, f_GetCardName(card));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(card).icon));
   setText(cell, "Lv", std::to_string(card.m_iLv));
 }
 
 void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player) {
-  setNameAndFrame(cell, std::max(player.m_iFrameId, 1), player.m_szName);
+  const int frame = std::max(player.m_iFrameId, 1);
+  setNameAndFrame(cell, frame, f_GetImporentForName(frame, player.m_szName));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(player.m_CardId()).icon));
   setText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
 }

@@ -46,6 +46,7 @@ void f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost);
 void f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& income);
 // "12/20" on a label, red when it is not enough. Tells whether it is.
 bool f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need);
+bool f_SetHaveNum(const Handle<Node>& label, int have, int need);  // not all that he has may count
 
 // --- Heroes and players ---
 // HeroCell. A hero has his breakthroughs behind his name: "关羽+3".

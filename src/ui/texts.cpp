@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "cards/card_pool_dt.h"
 #include "framework/game/session.h"
 #include "framework/util/message_box.h"
 #include "net/messages/result_codes.h"
 #include "net/messages/values.h"
+#include "playerdata/resource_info.h"
 #include "playerdata/role_property.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game_param.h"
@@ -101,6 +103,13 @@ std::string UITool::f_GetImporentCase(int quality) {
   return std::string("Icon_") + (look ? look->frame : "");
 }
 
+std::string UITool::f_GetCardName(const CardPoolDT& card) {
+  const int steps = card.m_iEvolveLv();
+  const std::string name = f_GetResourceInfo(EM_ResourceType::Card, card.m_iTempleteId()).name;
+  return f_GetImporentForName(card.m_CardDT()->iImportant,
+                              steps > 0 ? format("{0}+{1}", name, steps) : name);
+}
+
 std::string UITool::f_GetCardCamp(int camp) {
   return nameOf(kCamps, camp);
 }
@@ -130,6 +139,12 @@ std::string UITool::f_GetPercentagePro(int property, int64_t value) {
   return isShare(property) ? hundredths(value) + "%" : std::to_string(value);
 }
 
+std::string UITool::f_GetAddProperty(int property, int64_t value) {
+  const bool isPlain = property <= EM_RoleProperty::MDef || property == EM_RoleProperty::Anger;
+  return isPlain ? std::to_string(value)
+                 : CommonTools::f_GetPercentStrTenThousandStr(static_cast<int>(value));
+}
+
 std::string UITool::f_CountToChineseStr(int64_t count) {
   if (count < kWrittenInFull) return std::to_string(count);
   if (count < kHundredMillion) return inTenThousands(count);
@@ -156,15 +171,15 @@ std::string UITool::f_GetPayName(const PccaccyDT& tier) {
   constexpr int kLastMonthCard = 2, kMonthCard = 1992, kSycee = 1993;
   constexpr int kSyceeOfAYuan = 90, kUsually = 10;  // the row that tells it
   if (tier.iId <= kLastMonthCard)
-    return format(CommonTools::f_GetTransLanguage(kMonthCard), tier.iPccaccyNum);
+    return CommonTools::f_GetTransLanguage(kMonthCard, tier.iPccaccyNum);
   const GameParamDT* row = tables().m_GameParamSC.f_GetSC(kSyceeOfAYuan);
-  return format(CommonTools::f_GetTransLanguage(kSycee),
-                tier.iPccaccyNum * (row ? row->iParam1 : kUsually));
+  return CommonTools::f_GetTransLanguage(kSycee,
+                                         tier.iPccaccyNum * (row ? row->iParam1 : kUsually));
 }
 
 std::string UITool::f_GetTimeDescFromNow(int serverTime) {
   const auto ago = [](int text, int64_t number = 0) {
-    return format(CommonTools::f_GetTransLanguage(text), number);
+    return CommonTools::f_GetTransLanguage(text, number);
   };
   if (serverTime == 0) return ago(kOnline);
   const int64_t passed = session().f_GetServerTime() - serverTime;

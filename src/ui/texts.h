@@ -6,6 +6,7 @@
 #include <string>
 #include <string_view>
 
+struct CardPoolDT;
 struct PccaccyDT;
 
 namespace UITool {
@@ -15,6 +16,8 @@ std::string f_GetImportantColorName(int quality);  // "紫色"
 // A name in that colour. Where tables call the leader "主角1", it is the player's own.
 std::string f_GetImporentForName(int quality, std::string_view name);
 std::string f_GetImporentCase(int quality);  // the sprite that frames such a thing
+// A hero in the colour of his, with his breakthroughs: "关羽+3"; the leader by the player's name.
+std::string f_GetCardName(const CardPoolDT& card);
 
 // --- Heroes and their things, as the tables number them ---
 std::string f_GetCardCamp(int camp);
@@ -25,6 +28,8 @@ std::string f_GetEquipColur(int quality);
 // By EM_RoleProperty: "暴击率", and a value of it: "12.5%", or "1250" for what is no share.
 std::string f_GetProName(int property);
 std::string f_GetPercentagePro(int property, int64_t value);
+// The same as tips and lists write it, with one digit behind the point: "12.0%"
+std::string f_GetAddProperty(int property, int64_t value);
 
 // --- Amounts ---
 std::string f_CountToChineseStr(int64_t count);   // "99999", "12万", "1亿2345万"

@@ -16,6 +16,7 @@
 #include "ui/popups/popup_menu_page.h"
 #include "ui/sample_page.h"
 #include "ui/screen_adaptive.h"
+#include "ui/tips/add_pro_trip_page.h"
 #include "ui/tips/dele_trip.h"
 #include "ui/tips/label_center_tip_page.h"
 #include "ui/tips/label_tip_page.h"
@@ -45,6 +46,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<EmojiManage>("EmojiManage");
   types.add<InputEmoji>("InputEmoji");
   types.add<DeleTrip>("DeleTrip");
+  types.add<AddProTripPage>("AddProTripPage");
   types.add<LabelTipPage>("LabelTipPage");
   types.add<LabelTipItem>("LabelTipItem");
   types.add<LabelCenterTipPage>("LabelCenterTipPage");

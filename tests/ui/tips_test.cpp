@@ -1,5 +1,6 @@
 // Short messages and the wait mask: what shows when, and for how long.
 #include "support/pages_test.h"
+#include "ui/tips/add_pro_trip_page.h"
 #include "ui/tips/tip_animation.h"
 
 namespace {
@@ -59,6 +60,26 @@ TEST_F(TipsTest, TheTipInTheMiddleGoesAwayByItself) {
   EXPECT_EQ(page("LabelCenterTipPage")->f_GetObject<Label>("HintText")->text(), "擂鼓");
   app.turns(0.5);
   EXPECT_FALSE(isOpen("LabelCenterTipPage"));
+}
+
+TEST_F(TipsTest, GainsTakeThePlaceOfThoseBefore) {
+  using P = EM_RoleProperty;
+  test::loadTables();
+  const auto lines = [&] {
+    Texts texts;
+    for (const Handle<Node>& line : page("AddProTripPage")->f_GetObject("Lines")->children())
+      if (line->active()) texts.push_back(line->getBelow<Label>()->text());
+    return texts;
+  };
+  ccUIManage::f_Open(AddProTripPageParam{{{P::Atk, 30}, {P::Def, 0}, {P::AddHp, 150}}, {418, 0}});
+  EXPECT_EQ(lines(), (Texts{"[3cff00]攻击  +30[-]", "[3cff00]生命加成  +1.5%[-]"}));
+  app.turns(1);
+  ccUIManage::f_Open(AddProTripPageParam{.gains = {{P::MDef, -7}}, .lines = {"换下时装"}});
+  app.turns(1.3);
+  EXPECT_TRUE(isOpen("AddProTripPage")) << "the first does not take the second away";
+  EXPECT_EQ(lines(), (Texts{"[3cff00]法防  -7[-]", "换下时装"}));
+  app.turns(1);
+  EXPECT_FALSE(isOpen("AddProTripPage"));
 }
 
 TEST_F(TipsTest, MovementsGoStepByStep) {

@@ -1,0 +1,21 @@
+#include "ui/tips/line_tip_page.h"
+
+#include "engine/ui/label.h"
+#include "ui/grid_util.h"
+#include "ui/texts.h"
+#include "ui/tips/tip_animation.h"
+
+std::string LineTipPage::f_GetChange(int property, int64_t by, int quality) {
+  const std::string text = format("{0}  {1}{2}", UITool::f_GetProName(property), by > 0 ? "+" : "",
+                                  UITool::f_GetAddProperty(property, by));
+  return UITool::f_GetImporentForName(quality, text);
+}
+
+void LineTipPage::f_ShowLines(const std::vector<std::string>& lines) {
+  GridUtil::f_SetGridView(
+      f_GetObject("Lines"), f_GetObject("Line"), lines,
+      {[](Node& line, const std::string& text) { line.getBelow<Label>()->text(text); }});
+  TipUIAniTemplate::AddAni(*f_GetObject("Floating")).f_PlayAni("FloatingLines", {this, [this] {
+                                                                                   UI_CLOSE();
+                                                                                 }});
+}
