@@ -1,6 +1,7 @@
 #include "server/awards.h"
 
 #include "framework/util/math.h"
+#include "net/messages/result_codes.h"
 #include "playerdata/game_formula.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -15,6 +16,22 @@ enum Draw { Everything = 1, ByWeight, Chosen };
 std::size_t drawIndex(Player& player, std::string_view weights) {
   const std::vector<int> all = ccMath::f_String2ArrayInt(weights, ";");
   return std::discrete_distribution<std::size_t>(all.begin(), all.end())(player.realm.random);
+}
+
+int32_t shortageOf(const ResourceCommonDT& cost) {
+  using enum EM_ResourceType;
+  constexpr std::pair<EM_ResourceType, int32_t> kCodes[] = {
+      {Good, eOR_ItemError},         {AwakenEquip, eOR_AwakenEquipError},
+      {Card, eOR_CardError},         {CardFragment, eOR_CardFragmentError},
+      {Equip, eOR_EquipError},       {EquipFragment, eOR_EquipFragmentError},
+      {Treasure, eOR_TreasureError}, {TreasureFragment, eOR_TreasureFragmentError},
+  };
+  if (cost.isSame(Money, eUserAttr_Sycee)) return eOR_Sycee;
+  if (cost.isSame(Money, eUserAttr_Money)) return eOR_Money;
+  if (cost.isSame(Money, eUserAttr_Energy)) return eOR_Energy;
+  const auto code =
+      std::ranges::find(kCodes, cost.mResourceType, &std::pair<EM_ResourceType, int32_t>::first);
+  return code == std::end(kCodes) ? eOR_ResLimit : code->second;
 }
 
 }  // namespace
@@ -40,6 +57,14 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
     told.push_back({static_cast<uint8_t>(type), id, num});
   }
   player.push(told, {.values = {source}, .text = {}}, SocketCommand::SC_RandAward);
+}
+
+int32_t takeCosts(Player& player, const AwardList& costs) {
+  for (const ResourceCommonDT& cost : costs) {
+    if (!player.take(cost.mResourceType, cost.mResourceId, cost.mResourceNum))
+      return shortageOf(cost);
+  }
+  return OR_Succeed;
 }
 
 void payForFight(Player& player, EM_UserAttr cost, int amount) {

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "playerdata/award.h"
 #include "server/player.h"
 #include "tables/award.h"
 
@@ -13,6 +14,10 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
 
 // The source is an EM_AwardSource of the client's, which shows these awards by it.
 void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source);
+
+// Takes what something costs, one thing after the other. When one is short this gives the code that
+// tells so, and the handler refuses with it.
+int32_t takeCosts(Player& player, const AwardList& costs);
 
 // Takes the energy or vigour that a fight costs, and gives the money and experience that it pays.
 void payForFight(Player& player, EM_UserAttr cost, int amount);

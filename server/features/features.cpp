@@ -2,6 +2,7 @@
 
 namespace server {
 
+void addCards(Realm& realm);
 void addChat(Realm& realm);
 void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
@@ -12,6 +13,7 @@ void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addCards(realm);
   addChat(realm);
   addDungeon(realm);
   addGoods(realm);

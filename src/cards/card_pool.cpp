@@ -93,6 +93,18 @@ bool CardPool::f_CheckHasCardLeft() const {
   });
 }
 
+bool CardPool::f_IsSpare(const CardPoolDT& card, bool mayFight) {
+  const TeamPool& team = *pools().m_TeamPool;
+  return card.isUntouched() && !team.f_CheckInReinforce(card.iId()) &&
+         (mayFight || !team.f_CheckInTeamByKeyId(card.iId()));
+}
+
+int CardPool::f_GetSpareNum(int templateId, bool mayFight) const {
+  return static_cast<int>(std::ranges::count_if(f_GetAll(), [&](const Ref& card) {
+    return card->m_iTempleteId() == templateId && f_IsSpare(*card, mayFight);
+  }));
+}
+
 int CardPool::f_GetArtifactLvMax(int roleLv) {
   int top = 0;
   for (const auto& [level, artifactTop] : kArtifactLimits) {

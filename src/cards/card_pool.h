@@ -26,6 +26,10 @@ class CardPool : public OwnedPool<CardPoolDT, SC_CardInit> {
   std::string f_GetRoleJob() const;   // what he is called, or "无"
   // Whether a hero is there whose kind neither fights nor reinforces yet.
   bool f_CheckHasCardLeft() const;
+  // Whether he can be spent: untouched, and no reinforcement. Those who fight count for
+  // breakthroughs and awakening, not for exchanges.
+  static bool f_IsSpare(const CardPoolDT& card, bool mayFight);
+  int f_GetSpareNum(int templateId, bool mayFight) const;
   // Kinds of the cards that came since somebody emptied the list.
   std::vector<int> listLastAddCardTempID;
 

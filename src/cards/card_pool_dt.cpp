@@ -1,6 +1,8 @@
 #include "cards/card_pool_dt.h"
 
 #include "net/messages/goods.h"
+#include "tables/awaken_card.h"
+#include "tables/car_lv_up.h"
 #include "tables/card_evolve.h"
 #include "tables/card_talent.h"
 
@@ -20,6 +22,25 @@ void CardPoolDT::f_UpdateInfo(const SC_CardInit& message) {
   uSkyDestinyLv = message.uSkyDestinyLv;
   uSkyDestinyExp = message.uSkyDestinyExp;
   m_ArtifactLv = message.lvArtifact;
+}
+
+bool CardPoolDT::isUntouched() const {
+  return m_iLv == 1 && m_iExp == 0 && m_iEvolveLv() == 0 && m_iLvAwaken == 0 &&
+         m_iFlagAwaken == 0 && uSkyDestinyLv == 0 && uSkyDestinyExp == 0;
+}
+
+int CardPoolDT::CountNeedExp(int lv) const {
+  const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(lv + 1);
+  return next ? next->iCard(m_CardDT()->iImportant) : 0;
+}
+
+const AwakenCardDT* CardPoolDT::m_NextAwakenCardDT() const {
+  return tables().m_AwakenCardSC.f_GetSC(m_iLvAwaken + 1);
+}
+
+bool CardPoolDT::isAwakenPlaced(int place) const {
+  constexpr int kDigits[] = {1000, 100, 10, 1};
+  return m_iFlagAwaken / kDigits[place] % 10 == 1;
 }
 
 void CardPoolDT::m_iEvolveId(int id) {

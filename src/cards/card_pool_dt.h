@@ -7,6 +7,7 @@
 #include "tables/card.h"
 
 struct ArtifactDT;
+struct AwakenCardDT;
 struct CardEvolveDT;
 struct CardTalentDT;
 struct CardFateDataDT;
@@ -25,6 +26,8 @@ struct CardPoolDT : OwnedDT<CardDT> {
   CardPoolDT() : OwnedDT(tables().m_CardSC) {}
   const CardDT* m_CardDT() const { return m_Row(); }
   bool isLeader() const { return m_CardDT()->iCardType == CardDT::kLeader; }
+  // Nobody has raised him in any way yet: he can be spent on others.
+  bool isUntouched() const;
   void f_UpdateInfo(const SC_CardInit& message);
 
   int m_iLv = 1, m_iExp = 0;
@@ -35,6 +38,14 @@ struct CardPoolDT : OwnedDT<CardDT> {
   const TacticalDT* m_TacticalDT = nullptr;                  // his tactic, at the level it has
   const FashionableDressDT* m_FashionableDressDT = nullptr;  // the dress that he wears
   std::vector<CardFate> m_aFateList;
+
+  // The experience that leads from a level to the one after it; 0 when there is none.
+  int CountNeedExp(int lv) const;
+
+  // --- Awakening ---
+  const AwakenCardDT* m_NextAwakenCardDT() const;  // null at the top
+  // Whether the item for the next level is in its place; places count from 0.
+  bool isAwakenPlaced(int place) const;
 
   // --- Breakthroughs ---
   // The id of the last step, 0 before the first one. Comes after the template.

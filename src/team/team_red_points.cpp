@@ -1,6 +1,6 @@
 #include "team/team_red_points.h"
 
-#include "cards/card_pool.h"
+#include "cards/card_food.h"
 #include "equipment/equip_pool.h"
 #include "equipment/treasure_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kCardExp = 6;  // effect of goods from which heroes learn
 constexpr int kBreakthroughPill = 100;
 constexpr int kFirstReinforceLevel = 30, kReinforceStep = 5;
 
@@ -21,19 +20,6 @@ int property(EM_UserAttr which) {
 
 // --- Heroes ---
 
-// What heroes can learn from; the least precious first.
-BaseGoodsPool::List cardFood() {
-  BaseGoodsPool::List food;
-  std::ranges::copy_if(pools().m_BaseGoodsPool->f_GetAll(), std::back_inserter(food),
-                       [](const auto& goods) {
-                         const BaseGoodsDT& row = *goods->m_BaseGoodsDT();
-                         return row.iEffect == kCardExp && row.iEffectData > 0;
-                       });
-  std::ranges::stable_sort(food, {},
-                           [](const auto& goods) { return goods->m_BaseGoodsDT()->iPriority; });
-  return food;
-}
-
 // A point of experience costs a coin.
 bool canLevelUp(const CardPoolDT& card) {
   if (card.isLeader() || card.m_iLv >= property(eUserAttr_Level)) return false;
@@ -42,7 +28,7 @@ bool canLevelUp(const CardPoolDT& card) {
   int64_t missing = next->iCard(card.m_CardDT()->iImportant) - card.m_iExp;
   if (missing <= 0) return true;
   int64_t cost = 0;
-  for (const auto& goods : cardFood()) {
+  for (const auto& goods : f_GetCardFood()) {
     const int64_t exp = goods->m_BaseGoodsDT()->iEffectData;
     const int64_t needed = (missing + exp - 1) / exp;
     if (needed <= goods->m_iNum) return property(eUserAttr_Money) > cost + exp * needed;

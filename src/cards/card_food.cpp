@@ -1,0 +1,71 @@
+#include "cards/card_food.h"
+
+#include "tables/base_goods.h"
+
+namespace {
+
+constexpr int kCardExp = 6;  // effect of such goods
+constexpr std::size_t kMostKinds = 3;
+
+// One more than what is missing exactly, when there is one.
+int takeFrom(const BaseGoodsPoolDT& goods, int& missing) {
+  const int exp = goods.m_BaseGoodsDT()->iEffectData;
+  int taken = 0;
+  while (taken < goods.m_iNum) {
+    ++taken;
+    if (exp > missing) {
+      missing = 0;
+      break;
+    }
+    missing -= exp;
+  }
+  return taken;
+}
+
+}  // namespace
+
+CardFoods CardFoodPlan::f_GetFoods() const {
+  CardFoods foods;
+  std::ranges::transform(stacks, foods.food.begin(), [](const Stack& stack) {
+    return CardFood{stack.goods->iId(), stack.num};
+  });
+  return foods;
+}
+
+BaseGoodsPool::List f_GetCardFood() {
+  BaseGoodsPool::List food;
+  std::ranges::copy_if(pools().m_BaseGoodsPool->f_GetAll(), std::back_inserter(food),
+                       [](const auto& goods) {
+                         const BaseGoodsDT& row = *goods->m_BaseGoodsDT();
+                         return row.iEffect == kCardExp && row.iEffectData > 0;
+                       });
+  std::ranges::stable_sort(food, {},
+                           [](const auto& goods) { return goods->m_BaseGoodsDT()->iPriority; });
+  return food;
+}
+
+CardFoodPlan f_PlanCardFood(const CardPoolDT& card, int levels) {
+  CardFoodPlan plan;
+  int missing = -card.m_iExp;
+  for (int level = card.m_iLv; level < card.m_iLv + levels; ++level)
+    missing += card.CountNeedExp(level);
+  for (const auto& goods : f_GetCardFood()) {
+    const int taken = takeFrom(*goods, missing);
+    plan.stacks.push_back({goods, taken});
+    plan.exp += taken * goods->m_BaseGoodsDT()->iEffectData;
+    if (missing == 0 || plan.stacks.size() == kMostKinds) break;
+  }
+  return plan;
+}
+
+CardLevelReached f_GetLevelReached(const CardPoolDT& card, int exp) {
+  CardLevelReached reached;
+  int left = card.m_iExp + exp;
+  int need = card.CountNeedExp(card.m_iLv);
+  while (need > 0 && left >= need) {
+    left -= need;
+    need = card.CountNeedExp(card.m_iLv + ++reached.levels);
+  }
+  reached.share = need > 0 ? static_cast<float>(left) / static_cast<float>(need) : 1;
+  return reached;
+}
