@@ -2,6 +2,7 @@
 
 #include "battle/types.h"
 #include "boot/types.h"
+#include "cards/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "ui/types.h"
@@ -11,5 +12,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerUiTypes(types);
   registerHomeTypes(types);
   registerBattleTypes(types);
+  registerCardsTypes(types);
   registerPlayerData();
 }

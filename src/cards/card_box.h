@@ -1,0 +1,22 @@
+// What the page of a hero is opened with.
+#pragma once
+
+#include <memory>
+
+#include "cards/card_pool_dt.h"
+
+// The opener waits behind it. From the handbook and from a choice of awards, which are windows, the
+// page below them waits too:
+//
+//   ccUIHoldPool::GetInstance().f_Hold(*this);
+//   ccUIManage::f_Open(CardBox{card, CardBox::OpenType::Bag});
+struct CardBox {
+  static constexpr const char* kPage = "CardProperty";
+
+  enum class OpenType { handbook, battleArray, Bag, SelectAward, CardBattlePage };
+  enum class BoxType { Intro, Inten, Refine, Awaken, Sky, GetWay, Fate, Artifact };
+
+  std::shared_ptr<CardPoolDT> m_Card;
+  OpenType m_oType = OpenType::Bag;
+  BoxType m_bType = BoxType::Intro;  // the tab that is seen first
+};

@@ -1,0 +1,27 @@
+#include "cards/details/card_property_detail_page.h"
+
+#include <numeric>
+
+#include "engine/ui/label.h"
+#include "framework/util/message_box.h"
+#include "ui/grid_util.h"
+#include "ui/texts.h"
+
+void CardPropertyDetailPage::f_CustomAwake() {
+  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+}
+
+void CardPropertyDetailPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  const auto property = data.object<RoleProperty>();
+  if (!property) return MessageBox::ASSERT("请出入属性参数：RoleProperty");
+  std::vector<int> shown(EM_RoleProperty::Deadly);
+  std::iota(shown.begin(), shown.end(), int{EM_RoleProperty::Atk});
+  GridUtil::f_SetGridView(
+      f_GetObject("Propers"), f_GetObject("Proper"), shown, {[&](Node& line, int id) {
+        const int64_t value =
+            id == EM_RoleProperty::Hp ? property->f_GetHp() : property->f_GetProperty(id);
+        line.child("Name")->get<Label>()->text(UITool::f_GetProName(id));
+        line.child("Value")->get<Label>()->text(UITool::f_GetAddProperty(id, value));
+      }});
+}

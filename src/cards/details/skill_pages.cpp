@@ -1,0 +1,38 @@
+#include "cards/details/skill_pages.h"
+
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "framework/game/events.h"
+#include "framework/util/message_box.h"
+#include "ui/texts.h"
+
+void SkillInfoPage::f_CustomAwake() {
+  const auto close = [this] { UI_CLOSE(); };
+  f_RegClickEvent("BlackBG", this, close);
+  f_RegClickEvent("BtnClose", this, close);
+  uiEvents().f_AddListener(UIMessageDef::UI_LEGION_FORCE_CLOSE, {this, close});
+}
+
+void SkillInfoPage::UI_OPEN(const Arg& data) {
+  constexpr int kTopQuality = 6;
+  UIFramwork::UI_OPEN(data);
+  const auto skill = data.object<SkillInfoPageParam>();
+  if (!skill) return MessageBox::ASSERT("SkillInfoPage 必须传入 SkillInfoPageParam");
+  const bool isQuality = skill->iconId >= 1 && skill->iconId <= kTopQuality;
+  const int quality = isQuality ? skill->iconId : kTopQuality;
+  f_GetObject<Sprite>("Icon_Border")->sprite(UITool::f_GetImporentCase(quality));
+  f_GetObject<Sprite>("Icon")->sprite(std::to_string(skill->iconId));
+  f_GetObject<Label>("LabelName")->text(UITool::f_GetImporentForName(quality, skill->mSkillName));
+  f_GetObject<Label>("LabelLevel")->text(skill->mCurLevelName);
+  f_GetObject<Label>("LabelContent")->text(skill->mContent);
+}
+
+void SkillIntroDetailPage::f_CustomAwake() {
+  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+}
+
+void SkillIntroDetailPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  if (!data.isText()) return MessageBox::ASSERT("SkillIntroDetailPage 参数必须传入字符串");
+  f_GetObject<Label>("LabelContent")->text(data.text());
+}
