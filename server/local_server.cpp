@@ -22,8 +22,7 @@ LocalServer::LocalServer(Options options)
             .site = options.site,
             .tables = options.tables.empty() ? TABLE_FILE : options.tables,
             .gamePort = gamePort(),
-            .clientVersion = options.clientVersion,
-            .unreadable = realm_.unreadable()}) {
+            .clientVersion = options.clientVersion}) {
   lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {
                   desk_.request(line, command, body);
                 },

@@ -6,6 +6,7 @@
 #include "net/messages/result_codes.h"
 #include "server/features/features.h"
 #include "server/people/others.h"
+#include "server/realm_file.h"
 
 namespace server {
 
@@ -27,8 +28,8 @@ Player* findIf(const Players& players, Holds holds) {
 Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std::move(file)) {
   addFeatures(*this);
   saved_ = readRealm(file_);
-  if (saved_.realm.empty()) return;
-  restore(saved_.realm);
+  if (saved_.empty()) return;
+  restore(saved_);
   for (const auto& player : players_) {
     player->adaptLists();
     player->isInGame_ = true;  // for a client that comes back without having left
@@ -139,16 +140,16 @@ void Realm::restore(ByteSpan content) {
   unpack(saved.states, states_);
   while (players_.size() < saved.players.size()) addPlayer("");
   players_.resize(saved.players.size());
-  nextId_ = std::max(nextId_, saved.nextId);  // a line may still know one that is gone
+  nextId_ = saved.nextId;
   for (std::size_t i = 0; i < players_.size(); ++i) unpack(saved.players[i], *players_[i]);
 }
 
 bool Realm::save() {
   if (file_.empty()) return true;
   Bytes now = content();
-  if (now == saved_.realm) return true;
+  if (now == saved_) return true;
   if (!writeRealm(file_, now)) return false;
-  saved_.realm = std::move(now);
+  saved_ = std::move(now);
   return true;
 }
 

@@ -41,7 +41,6 @@
 #include "net/messages/result_codes.h"
 #include "server/clock.h"
 #include "server/player.h"
-#include "server/realm_file.h"
 
 namespace server {
 
@@ -79,8 +78,6 @@ class Realm {
   const std::vector<std::unique_ptr<Player>>& players() const { return players_; }
   // Together with those of people/others.h, whom find and findRole know too.
   std::vector<Player*> everybody();
-  // Where the players lie that could not be read; mostly there is no such file.
-  const std::filesystem::path& unreadable() const { return saved_.unreadable; }
   void clear();
 
   // --- For the desk ---
@@ -120,7 +117,7 @@ class Realm {
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   std::optional<std::vector<News>> held_;  // back, while a request is carried out
   const std::filesystem::path file_;
-  RealmFile saved_;
+  Bytes saved_;
 };
 
 }  // namespace server

@@ -100,10 +100,10 @@ files::Path freeNameFor(const files::Path& file) {
 
 }  // namespace
 
-RealmFile readRealm(const files::Path& file) {
+Bytes readRealm(const files::Path& file) {
   if (!std::filesystem::exists(file)) return {};
   if (const auto bytes = files::read(file))
-    if (auto realm = contentOf(*bytes)) return {*std::move(realm), {}};
+    if (auto content = contentOf(*bytes)) return *std::move(content);
   const files::Path aside = freeNameFor(file);
   std::error_code error;
   std::filesystem::rename(file, aside, error);
@@ -111,7 +111,7 @@ RealmFile readRealm(const files::Path& file) {
     throw std::runtime_error(
         engine::format("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
   engine::logError(engine::format("存档无法读取，已保留为 {0}，游戏重新开始", aside.string()));
-  return {{}, aside};
+  return {};
 }
 
 bool writeRealm(const files::Path& file, ByteSpan realm) {

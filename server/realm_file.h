@@ -16,12 +16,9 @@ struct SavedRealm {
   FIELDS(nextId, states, players)
 };
 
-struct RealmFile {
-  Bytes realm;                       // a packed SavedRealm; empty when there is none
-  std::filesystem::path unreadable;  // where the file lies now that could not be read
-};
-// Raises std::runtime_error when such a file cannot be set aside.
-RealmFile readRealm(const std::filesystem::path& file);
+// A packed SavedRealm. Empty when there is none, or none that can be read. Raises
+// std::runtime_error when such a file cannot be set aside.
+Bytes readRealm(const std::filesystem::path& file);
 // False, and the last one is still there, when the disk does not take it.
 bool writeRealm(const std::filesystem::path& file, ByteSpan realm);
 

@@ -19,9 +19,7 @@ using engine::AssetKind;
 
 constexpr const char* kHost = "127.0.0.1";
 constexpr int kNotFound = 404;
-constexpr std::size_t kMostAtOnce = 32;  // connections; others wait for their turn
-constexpr int kPatience = 1;             // seconds for the first word of a request
-constexpr int kLogSeconds = 60;          // from one sending of log lines to the next
+constexpr int kLogSeconds = 60;  // from one sending of log lines to the next
 
 constexpr int kDay = 24 * 3600;
 constexpr const char* kType = "application/octet-stream";
@@ -36,12 +34,6 @@ struct ListedServer {
 // Clients propose the last one that is open.
 constexpr ListedServer kServers[] = {
     {"华容古道", kMaintained}, {"定军山下", kComing}, {"虎牢关前", kHot}, {"桃园结义", kNew}};
-
-constexpr const char* kNotices = "Notice.bytes";
-// Before the others: tab, title, content.
-constexpr const char* kUnreadable =
-    "存档#存档无法读取#您的存档已经损坏，或者来自更新的版本，因此游戏只能重新开始。\n\n"
-    "原来的存档没有删除，保存在：\n{0}AAABBB";
 
 constexpr int kSpriteSet = 5;
 constexpr int kOneAsset = 1;
@@ -84,8 +76,9 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
   page(".*/assetbundles/Android/Resource\\.csv", [this](const auto&) { return assetList(); });
   page(".*/assetbundles/Android/(.+)",
        [this](const auto& request) { return asset(request.matches[1]); });
-  page(".*/GameService/(\\w+\\.bytes)",
-       [this](const auto& request) { return text(request.matches[1]); });
+  page(".*/GameService/(\\w+\\.bytes)", [this](const auto& request) {
+    return files::readText(options_.site / "GameService" / request.matches[1].str());
+  });
   page(".*/BrovtalPay/CheckPay\\.php",
        [this](const auto&) { return site.takesPay ? "open" : "ok"; });
   page(".*/Log/SaveLog\\.php", [this](const auto& request) {
@@ -93,8 +86,6 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
     return "saved";
   });
 
-  http_->new_task_queue = [] { return new httplib::ThreadPool(kMostAtOnce); };
-  http_->set_keep_alive_timeout(kPatience);
   port_ = options_.port;
   if (port_ == 0)
     port_ = http_->bind_to_any_port(kHost);
@@ -184,13 +175,6 @@ std::string Web::assetList() const {
     list += engine::format("\r\n{0},{1},2,0,{2},{3},", ++id, type, asset.path, asset.digest);
   }
   return list;
-}
-
-std::optional<std::string> Web::text(const std::string& name) const {
-  auto content = files::readText(options_.site / "GameService" / name);
-  if (content && name == kNotices && !options_.unreadable.empty())
-    content->insert(0, engine::format(kUnreadable, options_.unreadable.string()));
-  return content;
 }
 
 std::optional<std::string> Web::asset(const std::string& path) const {

@@ -43,7 +43,6 @@ class Web {
     std::filesystem::path tables;
     int gamePort = 0;
     int clientVersion = 0;
-    std::filesystem::path unreadable{};  // a file with players, of which a notice tells
   };
 
   Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options options);
@@ -68,7 +67,6 @@ class Web {
   void readAssets(const std::filesystem::path& folder);
   std::string versionText() const;
   std::string serverList() const;
-  std::optional<std::string> text(const std::string& name) const;
   std::string assetList() const;
   std::optional<std::string> asset(const std::string& path) const;
 

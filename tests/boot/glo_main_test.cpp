@@ -36,7 +36,7 @@ struct MainComponentTest : Server, test::AppTest {
     server.connect(app);
     for (const char* page : {"OpenedPage", "ResLoadPage"}) app.types().add<OpenedPage>(page);
     for (const char* page : {"Login/ShowLogoPage", "Login/LoginPage", "CommonUI/LoadingPage",
-                             "CommonUI/Tip/PopupMenuPage", "CommonUI/Tip/LabelTipPage"})
+                             "CommonUI/Tip/PopupMenuPage"})
       app.templates().add(std::string("UI/UIPrefab/") + page,
                           "<page class='OpenedPage'><node name='Panel'/></page>");
     for (const char* root : {"LoginMain", "CommonUI"}) app.world().addPersistent(root);
@@ -62,19 +62,6 @@ TEST_F(MainComponentTest, ThereIsOnlyOne) {
   app.turn(0.1);
   EXPECT_EQ(app.world().findAll<glo_Main>().size(), 1U);
   EXPECT_EQ(&glo_Main::GetInstance(), &client);
-}
-
-TEST_F(MainComponentTest, TellsThatTheDiskTakesNothing) {
-  app.turn(0.1);
-  opened();
-  std::filesystem::remove(folder / "settings");
-  std::filesystem::create_directory(folder / "settings");
-  app.settings().set("volume", 1);
-  app.turn(0.1);
-  app.turn(0.1);
-  const Pages tips = opened();
-  ASSERT_EQ(tips.size(), 1U);
-  EXPECT_EQ(tips[0].first, "LabelTipPage");
 }
 
 TEST_F(MainComponentTest, SceneChangesLeaveGameEventsAndTellFeatures) {

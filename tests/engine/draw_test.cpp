@@ -240,13 +240,24 @@ TEST_F(CanvasTest, DrawingsAreSpritesOfTheSizeThatIsAsked) {
 
 TEST_F(CanvasTest, AnOutlineSurroundsItsCharacterEvenly) {
   constexpr int kOutline = 5;
-  const GlyphPicture plain = drawGlyph(U'口', 80, true, 0);
-  const GlyphPicture outlined = drawGlyph(U'口', 80, true, kOutline);
-  EXPECT_NEAR(outlined.top, plain.top + kOutline, 1);
-  EXPECT_NEAR(outlined.top - outlined.height, plain.top - plain.height - kOutline, 1);
-  EXPECT_NEAR(outlined.left, plain.left - kOutline, 1);
-  SDL_FreeSurface(plain.surface);
-  SDL_FreeSurface(outlined.surface);
+  const GlyphPicture plain = drawGlyph(U'口', 80, true);
+  const GlyphPicture wide = outlined(plain, kOutline);
+  ASSERT_TRUE(wide.bitmap);
+  EXPECT_EQ(wide.left, plain.left - kOutline);
+  EXPECT_EQ(wide.top, plain.top + kOutline);
+  // Along its middle row, from the first covered pixel to the last.
+  const auto stretch = [](const SDL_Surface& picture) {
+    const uint32_t* row = rowOf(picture, picture.h / 2);
+    int first = 0, last = picture.w - 1;
+    while (row[first] >> 24 < 128) ++first;
+    while (row[last] >> 24 < 128) --last;
+    return std::pair(first, last);
+  };
+  const auto [first, last] = stretch(*plain.bitmap);
+  const auto [wideFirst, wideLast] = stretch(*wide.bitmap);
+  EXPECT_NEAR(wideFirst, first, 1);
+  EXPECT_NEAR(wideLast, last + 2 * kOutline, 1);
+  EXPECT_EQ(rowOf(*wide.bitmap, wide.bitmap->h / 2)[wide.bitmap->w / 2] >> 24, 0U);
 }
 
 // A picture of four colours: red and green above, blue and white below.

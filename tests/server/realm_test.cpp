@@ -1,6 +1,7 @@
 // What the local server keeps of its players, whatever happens to it.
 #include "server/realm.h"
 
+#include "engine/core/log.h"
 #include "engine/service/files.h"
 #include "net/messages/goods.h"
 #include "support/support.h"
@@ -17,6 +18,7 @@ struct RealmTest : testing::Test {
   const test::TempFolder folder;
   const std::filesystem::path file = folder / "saved/players";
   server::Clock clock;
+  engine::LogRecorder log;
 
   // A request that every player is asked, and what came of it.
   int32_t change(Realm& realm, const Realm::Answer& answer) {
@@ -163,7 +165,7 @@ TEST_F(RealmTest, SetsAsideWhatItCannotRead) {
     EXPECT_TRUE(realm.players().empty());
     const auto aside = file.string() + ".unreadable-" + std::to_string(++number);
     EXPECT_EQ(files::read(aside), bytes);
-    EXPECT_EQ(realm.unreadable(), aside);
+    EXPECT_EQ(log.count(aside), 1);
   }
 }
 

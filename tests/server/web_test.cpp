@@ -2,11 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "engine/service/bundle.h"
-#include "engine/service/files.h"
 #include "engine/service/http.h"
 #include "framework/util/md5.h"
 #include "server/local_server.h"
-#include "support/support.h"
 
 namespace {
 
@@ -78,16 +76,6 @@ TEST_F(WebTest, FailsOnRequest) {
   EXPECT_EQ(get("GameService/Notice.bytes").status, 503);
   EXPECT_FALSE(get("GameService/GMInfor.bytes").ok());
   EXPECT_TRUE(get("ver/LoadVer.php").ok());
-}
-
-TEST_F(WebTest, TellsOfPlayersThatCouldNotBeRead) {
-  const test::TempFolder folder;
-  engine::files::writeText(folder / "players", "damaged");
-  server::LocalServer damaged({.players = folder / "players"});
-  const auto notice =
-      wait(http.get("http://" + damaged.httpServer() + "/x/GameService/Notice.bytes"));
-  EXPECT_TRUE(notice.text().starts_with("存档#"));
-  EXPECT_NE(notice.text().find((folder / "players.unreadable-1").string()), std::string::npos);
 }
 
 }  // namespace

@@ -1,8 +1,6 @@
 // The brush's shapes with corners, its random grain, and its characters.
 #include "engine/draw/brush.h"
 
-#include <SDL.h>
-
 #include "engine/core/utf8.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/text_metrics.h"
@@ -94,7 +92,7 @@ Brush::Brush(Vec2 size, float scale, int firstRow, int rows)
       endRow_(firstRow + rows),
       pixels_(static_cast<std::size_t>(width_) * rows, Color{0, 0, 0, 0}) {}
 
-Cover Brush::coverOf(std::string_view text, Vec2 centre, float size, bool bold) const {
+Brush::Cover Brush::coverOf(std::string_view text, Vec2 centre, float size, bool bold) const {
   const int font = std::max(1, static_cast<int>(std::lround(size * scale_)));
   const float width = TextMetrics::get().width(text, font, bold);
   Cover letters;
@@ -110,21 +108,17 @@ Cover Brush::coverOf(std::string_view text, Vec2 centre, float size, bool bold) 
   float pen = static_cast<float>(font) / 2;
   while (!text.empty()) {
     const char32_t character = takeCharacter(text);
-    const GlyphPicture glyph = drawGlyph(character, font, bold, 0);
-    for (int y = 0; y < glyph.height; ++y) {
+    const GlyphPicture glyph = drawGlyph(character, font, bold);
+    for (int y = 0; glyph.bitmap && y < glyph.bitmap->h; ++y) {
       const int toY = baseLine - glyph.top + y;
       if (toY < 0 || toY >= letters.height) continue;
-      const auto* row =
-          reinterpret_cast<const uint32_t*>(static_cast<const uint8_t*>(glyph.surface->pixels) +
-                                            (glyph.y + y) * glyph.surface->pitch);
-      for (int x = 0; x < glyph.width; ++x) {
+      for (int x = 0; x < glyph.bitmap->w; ++x) {
         const int toX = static_cast<int>(std::lround(pen)) + glyph.left + x;
         if (toX < 0 || toX >= letters.width) continue;
         float& cover = letters.at(toX, toY);
-        cover = std::max(cover, static_cast<float>(row[glyph.x + x] >> 24) / 255);
+        cover = std::max(cover, static_cast<float>(rowOf(*glyph.bitmap, y)[x] >> 24) / 255);
       }
     }
-    SDL_FreeSurface(glyph.surface);
     pen += TextMetrics::get().advance(character, font, bold);
   }
   return letters;

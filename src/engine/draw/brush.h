@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/core/vec.h"
-#include "engine/draw/cover.h"
+#include "engine/draw/outline.h"
 
 namespace engine {
 
@@ -120,9 +120,8 @@ class Brush {
   template <class Shape, class Paint>
   void fill(const Shape& shape, const Paint& paint, float blur = 0);
 
-  // Triangles that fill an area together.
   template <class Paint>
-  void fill(std::span<const Vec2> corners, std::span<const uint16_t> triangles, const Paint& paint);
+  void fillOutline(std::span<const Vec2> outline, const Paint& paint);
 
   // A line of characters around a point.
   template <class Paint>
@@ -136,6 +135,13 @@ class Brush {
  private:
   static constexpr int kBlock = 8;
 
+  // How much of each pixel a text covers, row by row.
+  struct Cover {
+    int left = 0, top = 0, width = 0, height = 0;  // in pixels, y downwards
+    std::vector<float> shares;                     // 0 to 1
+    float& at(int x, int y) { return shares[static_cast<std::size_t>(y) * width + x]; }
+    float at(int x, int y) const { return shares[static_cast<std::size_t>(y) * width + x]; }
+  };
   Cover coverOf(std::string_view text, Vec2 centre, float size, bool bold) const;
   template <class Paint>
   void fill(const Cover& cover, const Paint& paint);
@@ -190,13 +196,15 @@ void Brush::fill(const Shape& shape, const Paint& paint, float blur) {
 }
 
 template <class Paint>
-void Brush::fill(std::span<const Vec2> corners, std::span<const uint16_t> triangles,
-                 const Paint& paint) {
-  std::vector<Vec2> pixels;
-  pixels.reserve(corners.size());
-  for (const Vec2 p : corners)
-    pixels.push_back({(p.x + size_.x / 2) * scale_, (size_.y / 2 - p.y) * scale_});
-  fill(engine::coverOf(pixels, triangles), paint);
+void Brush::fillOutline(std::span<const Vec2> outline, const Paint& paint) {
+  std::vector<Corner> corners;
+  for (const Vec2 p : outline)
+    corners.push_back(cornerAt({(p.x + size_.x / 2) * scale_, (size_.y / 2 - p.y) * scale_}));
+  eachRun(corners, {0, firstRow_, width_, endRow_ - firstRow_},
+          [&](int x, int y, int count, uint8_t cover) {
+            for (const int end = x + count; x < end; ++x)
+              put(x, y, colorAt(paint, pointAt(x, y)), static_cast<float>(cover) / 255);
+          });
 }
 
 template <class Paint>

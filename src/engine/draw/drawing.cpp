@@ -14,11 +14,7 @@ void paint(Brush& brush, const ShapeStep& step, float scale) {
   std::vector<Vec2> corners;
   corners.reserve(step.corners.size());
   for (const Vec2 corner : step.corners) corners.push_back(corner * scale);
-  if (!step.triangles.empty()) return brush.fill(corners, step.triangles, step.color);
-  std::vector<uint16_t> fan;
-  for (uint16_t i = 2; i < corners.size(); ++i)
-    fan.insert(fan.end(), {0, static_cast<uint16_t>(i - 1), i});
-  brush.fill(corners, fan, step.color);
+  brush.fillOutline(corners, step.color);
 }
 
 void paint(Brush& brush, const GlowStep& step, float scale) {

@@ -62,13 +62,12 @@ class Fonts {
     if (!plain_) logError("系统中没有中文字体，请安装 fonts-noto-cjk");
   }
 
-  TTF_Font* get(char32_t character, int pixels, bool bold, int outline) {
+  TTF_Font* get(char32_t character, int pixels, bool bold) {
     if (!plain_) return nullptr;
     TTF_Font* font = bold ? bold_ : plain_;
     TTF_Font* other = bold ? plain_ : bold_;
     if (!TTF_GlyphIsProvided32(font, character) && TTF_GlyphIsProvided32(other, character))
       font = other;
-    if (TTF_GetFontOutline(font) != outline) TTF_SetFontOutline(font, outline);
     TTF_SetFontSize(font, pixels);
     return font;
   }
@@ -111,9 +110,9 @@ std::unique_lock<std::mutex> lockFonts() {
   return std::unique_lock(fonts);
 }
 
-_TTF_Font* fontFor(char32_t character, int pixels, bool bold, int outline) {
+_TTF_Font* fontFor(char32_t character, int pixels, bool bold) {
   static Fonts fonts;
-  return fonts.get(character, pixels, bold, outline);
+  return fonts.get(character, pixels, bold);
 }
 
 }  // namespace engine

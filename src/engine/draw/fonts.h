@@ -12,6 +12,6 @@ std::unique_lock<std::mutex> lockFonts();
 
 // A font that has this character, at a size in pixels. Null when the system has no Chinese font;
 // the log says so once. The next call may change the size of the font that this one gave.
-_TTF_Font* fontFor(char32_t character, int pixels, bool bold, int outline = 0);
+_TTF_Font* fontFor(char32_t character, int pixels, bool bold);
 
 }  // namespace engine

@@ -1,10 +1,8 @@
 #include "engine/draw/glyphs.h"
 
-#include <SDL.h>
 #include <SDL_ttf.h>
 
 #include "engine/draw/fonts.h"
-#include "engine/draw/renderer.h"
 
 namespace engine {
 
@@ -14,44 +12,59 @@ constexpr int kSheetSize = 1024;
 constexpr int kGap = 1;  // between characters, so that none shines into the next
 constexpr std::size_t kMostSheets = 16;
 
-uint32_t pixelAt(const SDL_Surface& surface, int x, int y) {
-  const auto* row = static_cast<const uint8_t*>(surface.pixels) + y * surface.pitch;
-  return reinterpret_cast<const uint32_t*>(row)[x];
-}
+constexpr uint32_t kClear = 0x00ffffff;
 
 }  // namespace
 
-GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline) {
+GlyphPicture drawGlyph(char32_t character, int pixels, bool bold) {
   const auto lock = lockFonts();
-  TTF_Font* font = fontFor(character, pixels, bold, outline);
+  TTF_Font* font = fontFor(character, pixels, bold);
   if (!font) return {};
+  const Bitmap drawn(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}),
+                     SDL_FreeSurface);
   int leftmost = 0;
-  if (TTF_GlyphMetrics32(font, character, &leftmost, nullptr, nullptr, nullptr, nullptr) != 0)
+  if (!drawn ||
+      TTF_GlyphMetrics32(font, character, &leftmost, nullptr, nullptr, nullptr, nullptr) != 0)
     return {};
-  SDL_Surface* surface = TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255});
-  if (!surface) return {};
-  int left = surface->w, right = 0, top = surface->h, bottom = 0;
-  for (int y = 0; y < surface->h; ++y)
-    for (int x = 0; x < surface->w; ++x)
-      if (pixelAt(*surface, x, y) >> 24) {
+  int left = drawn->w, right = 0, top = drawn->h, bottom = 0;
+  for (int y = 0; y < drawn->h; ++y)
+    for (int x = 0; x < drawn->w; ++x)
+      if (rowOf(*drawn, y)[x] >> 24) {
         left = std::min(left, x);
         right = std::max(right, x + 1);
         top = std::min(top, y);
         bottom = std::max(bottom, y + 1);
       }
-  if (right == 0) {
-    SDL_FreeSurface(surface);
-    return {};
-  }
-  const int pen = std::max(0, -leftmost) + outline;
-  // An outlined font tells its ascent with the outline twice; the base line lies below it once.
-  const int baseLine = TTF_FontAscent(font) - outline;
-  return {surface, left, top, right - left, bottom - top, left - pen, baseLine - top};
+  if (right == 0) return {};
+  const Bitmap covered = newBitmap(right - left, bottom - top);
+  for (int y = top; covered && y < bottom; ++y)
+    std::copy_n(rowOf(*drawn, y) + left, right - left, rowOf(*covered, y - top));
+  return {covered, left - std::max(0, -leftmost), TTF_FontAscent(font) - top};
 }
 
-Glyphs::Glyphs(Renderer& renderer) : renderer_(renderer) {}
-
-Glyphs::~Glyphs() = default;
+GlyphPicture outlined(const GlyphPicture& glyph, int border) {
+  const SDL_Surface& inner = *glyph.bitmap;
+  const Bitmap wide = newBitmap(inner.w + 2 * border, inner.h + 2 * border);
+  if (!wide) return {};
+  SDL_FillRect(wide.get(), nullptr, kClear);
+  // Each pixel covers a disc around itself, also where a thin stroke covers but half of it.
+  for (int downwards = -border; downwards <= border; ++downwards)
+    for (int sidewards = -border; sidewards <= border; ++sidewards) {
+      const float away = std::hypot(static_cast<float>(downwards), static_cast<float>(sidewards));
+      const float within = std::min(1.0F, static_cast<float>(border) + 1 - away);
+      if (within <= 0) continue;
+      const auto share = static_cast<uint32_t>(within * 256);
+      for (int y = 0; y < inner.h; ++y) {
+        const uint32_t* from = rowOf(inner, y);
+        uint32_t* to = rowOf(*wide, y + border + downwards) + border + sidewards;
+        for (int x = 0; x < inner.w; ++x) {
+          const uint32_t alpha = std::min(255U, 2 * (from[x] >> 24)) * share >> 8;
+          to[x] = std::max(to[x], alpha << 24 | kClear);
+        }
+      }
+    }
+  return {wide, glyph.left - border, glyph.top + border};
+}
 
 const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int outline) {
   const uint64_t key = static_cast<uint64_t>(character) << 32 |
@@ -60,24 +73,20 @@ const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int 
   const auto [found, added] = glyphs_.try_emplace(key);
   Glyph& glyph = found->second;
   if (!added) return glyph;
-  const GlyphPicture picture = drawGlyph(character, pixels, bold, outline);
-  if (!picture.surface) return glyph;
-  if (picture.width <= kSheetSize && picture.height <= kSheetSize) {
-    makeRoom(picture.width, picture.height);
-    const SDL_Surface& drawn = *picture.surface;
-    const int pitch = drawn.pitch / 4;
-    sheets_.back()->put({x_, y_, picture.width, picture.height},
-                        static_cast<uint32_t*>(drawn.pixels) + picture.y * pitch + picture.x,
-                        pitch);
-    const Vec2 at{static_cast<float>(x_), static_cast<float>(y_)};
-    glyph = {
-        .image = sheets_.back().get(),
-        .part = {at.x, at.y, at.x + static_cast<float>(picture.width),
-                 at.y + static_cast<float>(picture.height)},
-        .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
-    x_ += picture.width + kGap;
-  }
-  SDL_FreeSurface(picture.surface);
+  GlyphPicture picture = drawGlyph(character, pixels, bold);
+  if (picture.bitmap && outline > 0) picture = outlined(picture, outline);
+  if (!picture.bitmap) return glyph;
+  const SDL_Surface& drawn = *picture.bitmap;
+  if (drawn.w > kSheetSize || drawn.h > kSheetSize) return glyph;
+  makeRoom(drawn.w, drawn.h);
+  sheets_.back()->put({x_, y_, drawn.w, drawn.h}, rowOf(drawn, 0), drawn.pitch / 4);
+  const Vec2 at{static_cast<float>(x_), static_cast<float>(y_)};
+  const Vec2 size{static_cast<float>(drawn.w), static_cast<float>(drawn.h)};
+  glyph = {
+      .image = sheets_.back().get(),
+      .part = {at.x, at.y, at.x + size.x, at.y + size.y},
+      .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
+  x_ += drawn.w + kGap;
   return glyph;
 }
 
@@ -89,7 +98,7 @@ void Glyphs::makeRoom(int width, int height) {
   }
   if (sheets_.empty() || y_ + height > kSheetSize) {
     Bitmap sheet = newBitmap(kSheetSize, kSheetSize);
-    SDL_FillRect(sheet.get(), nullptr, 0x00ffffff);
+    SDL_FillRect(sheet.get(), nullptr, kClear);
     sheets_.push_back(renderer_.image(std::move(sheet)));
     x_ = y_ = rowHeight_ = 0;
   }

@@ -7,21 +7,18 @@
 #include <vector>
 
 #include "engine/core/vec.h"
-
-struct SDL_Surface;
+#include "engine/draw/renderer.h"
 
 namespace engine {
 
-class Renderer;
-class Image;
-
 // The covered part of one character, white on nothing.
 struct GlyphPicture {
-  SDL_Surface* surface = nullptr;           // null for a blank; the caller frees it
-  int x = 0, y = 0, width = 0, height = 0;  // where it lies in there
-  int left = 0, top = 0;                    // from the pen on the base line: to the right, and up
+  Bitmap bitmap;          // null for a blank
+  int left = 0, top = 0;  // from the pen on the base line: to the right, and up
 };
-GlyphPicture drawGlyph(char32_t character, int pixels, bool bold, int outline);
+GlyphPicture drawGlyph(char32_t character, int pixels, bool bold);
+// The same with a border of so many pixels around it.
+GlyphPicture outlined(const GlyphPicture& glyph, int border);
 
 // How far the middle of the characters lies above the base line, as a share of the font size.
 inline constexpr float kMiddleOfText = 0.37F;
@@ -33,10 +30,7 @@ class Glyphs {
     Rect part;                     // of the image, in pixels from its top left
     Vec2 pen;                      // where on the image the pen stands, on the base line
   };
-  explicit Glyphs(Renderer& renderer);
-  ~Glyphs();
-  Glyphs(const Glyphs&) = delete;
-  Glyphs& operator=(const Glyphs&) = delete;
+  explicit Glyphs(Renderer& renderer) : renderer_(renderer) {}
 
   const Glyph& get(char32_t character, int pixels, bool bold, int outline);
   // Drops everything when much has piled up; call it between two frames.

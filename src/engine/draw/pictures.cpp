@@ -4,9 +4,9 @@
 #include <SDL_image.h>
 
 #include <filesystem>
-#include <thread>
 
 #include "engine/core/log.h"
+#include "engine/draw/bands.h"
 #include "engine/draw/brush.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/foreign_picture.h"
@@ -19,8 +19,11 @@ namespace {
 constexpr std::size_t kMostBytes = 256 << 20;  // of images, before unused ones are dropped
 constexpr int kUnusedFrames = 30;
 
-constexpr int kLarge = 100'000;     // pixels; painting them takes many milliseconds
-constexpr float kRough = 1.0F / 8;  // of their size
+constexpr int kLarge = 100'000;  // pixels that are worth a thread of their own
+// What is shown until then has so many pixels, and at most this share of the picture's width.
+constexpr float kRoughPixels = 10'000;
+constexpr float kRoughWidth = 0.25F;
+constexpr auto kMostPainting = std::chrono::milliseconds(8);  // in one frame
 
 // Everybody's own shade of grey, as the eye weighs the colours.
 Bitmap withoutColors(const SDL_Surface& picture) {
@@ -39,30 +42,31 @@ int pixelsOf(float length, float scale) {
   return static_cast<int>(std::lround(length * scale));
 }
 
-// A look, or a drawing when there is one. A background is worth several threads, a button is not.
-Bitmap paint(Bitmap bitmap, std::string_view name, const Recording* drawing, Vec2 size,
-             float scale) {
-  const int width = bitmap->w, height = bitmap->h;
-  const auto paintRows = [&](int first, int rows) {
-    Brush brush(size, scale, first, rows);
-    if (drawing)
-      paintDrawing(brush, *drawing);
-    else
-      paintLook(brush, name);
-    brush.copyTo(rowOf(*bitmap, first));
-  };
-  const int threads =
-      std::clamp(width * height / kLarge, 1, static_cast<int>(std::thread::hardware_concurrency()));
-  const int rows = (height + threads - 1) / threads;
-  std::vector<std::jthread> others;
-  for (int first = rows; first < height; first += rows)
-    others.emplace_back(paintRows, first, std::min(rows, height - first));
-  paintRows(0, std::min(rows, height));
-  others.clear();
-  return bitmap;
-}
-
 }  // namespace
+
+// What is painted for a name: its drawing, or its look.
+struct Pictures::Motif {
+  std::string name;
+  const Recording* drawing;
+  Vec2 size;
+  float scale;
+
+  Bitmap canvas() const { return newBitmap(pixelsOf(size.x, scale), pixelsOf(size.y, scale)); }
+  // A background is worth several threads, a button is not.
+  Bitmap paintedOn(Bitmap canvas) const {
+    if (!canvas) return nullptr;
+    const int threads = std::clamp(canvas->w * canvas->h / kLarge, 1, processors());
+    inBands(canvas->h, (canvas->h + threads - 1) / threads, threads, [&](int first, int rows) {
+      Brush brush(size, scale, first, rows);
+      if (drawing)
+        paintDrawing(brush, *drawing);
+      else
+        paintLook(brush, name);
+      brush.copyTo(rowOf(*canvas, first));
+    });
+    return canvas;
+  }
+};
 
 Pictures::Pictures(Renderer* renderer, std::vector<std::string> folders)
     : renderer_(renderer), folders_(std::move(folders)) {}
@@ -121,35 +125,58 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   auto variant = std::ranges::find_if(picture.variants, [&](const Variant& made) {
     return made.width == width && made.height == height && made.grey == grey;
   });
+  const Recording* drawing = picture.drawing ? &*picture.drawing : nullptr;
   if (variant == picture.variants.end()) {
     variant = picture.variants.emplace(variant);
     variant->width = width;
     variant->height = height;
     variant->grey = grey;
-    make(*variant, name, picture, size, scale);
+    const bool isPainted = drawing || (!picture.bitmap && lookSize(name) != Vec2{});
+    variant->complete = !isPainted || width <= 0 || height <= 0;
+    if (picture.bitmap) show(*variant, picture.bitmap);
   }
-  if (variant->coming.valid() && !mayBeRough_) take(*variant);
   variant->lastFrame = frame_;
+  if (!variant->complete) {
+    const auto start = std::chrono::steady_clock::now();
+    paint(picture, *variant, {std::string(name), drawing, size, scale});
+    painting_ += std::chrono::steady_clock::now() - start;
+  }
   return variant->image.get();
 }
 
-void Pictures::make(Variant& variant, std::string_view name, const Picture& picture, Vec2 size,
-                    float scale) {
-  if (picture.bitmap) return show(variant, picture.bitmap);
-  const Recording* drawing = picture.drawing ? &*picture.drawing : nullptr;
-  const bool isKnown = drawing || lookSize(name) != Vec2{};
-  if (!isKnown || variant.width <= 0 || variant.height <= 0) return;
-  Bitmap bitmap = newBitmap(variant.width, variant.height);
-  if (!bitmap) return;
-  if (!mayBeRough_ || variant.width * variant.height < kLarge)
-    return show(variant, paint(std::move(bitmap), name, drawing, size, scale));
+void Pictures::paint(const Picture& picture, Variant& variant, const Motif& motif) {
+  if (variant.coming.valid()) {
+    if (!mayBeRough_) take(variant);
+    return;
+  }
+  const int pixels = variant.width * variant.height;
+  const bool isLarge = pixels >= kLarge;
+  if (!mayBeRough_ || (!isLarge && painting_ < kMostPainting)) {
+    show(variant, motif.paintedOn(motif.canvas()));
+    variant.complete = true;
+    return;
+  }
+  if (!variant.image) variant.image = atAnotherSize(picture, variant);
+  if (!variant.image) {
+    Motif rough = motif;
+    rough.scale *= std::min(kRoughWidth, std::sqrt(kRoughPixels / static_cast<float>(pixels)));
+    show(variant, rough.paintedOn(rough.canvas()));
+  }
+  if (isLarge) {
+    variant.coming = std::async(std::launch::async, &Motif::paintedOn, motif, motif.canvas());
+    ++coming_;
+  } else {
+    nextFrame_ = true;
+  }
+}
 
-  const float rough = scale * kRough;
-  show(variant, paint(newBitmap(pixelsOf(size.x, rough), pixelsOf(size.y, rough)), name, drawing,
-                      size, rough));
-  ++coming_;
-  variant.coming = std::async(std::launch::async, paint, std::move(bitmap), std::string(name),
-                              drawing, size, scale);
+std::shared_ptr<Image> Pictures::atAnotherSize(const Picture& picture, const Variant& wanted) {
+  for (const Variant& other : picture.variants) {
+    const int difference = other.width * wanted.height - wanted.width * other.height;
+    const bool hasItsShape = std::abs(difference) <= std::max(wanted.width, wanted.height);
+    if (other.complete && other.grey == wanted.grey && hasItsShape) return other.image;
+  }
+  return nullptr;
 }
 
 void Pictures::show(Variant& variant, Bitmap bitmap) {
@@ -163,6 +190,7 @@ void Pictures::show(Variant& variant, Bitmap bitmap) {
 
 void Pictures::take(Variant& variant) {
   show(variant, variant.coming.get());
+  variant.complete = true;
   --coming_;
 }
 
@@ -173,7 +201,7 @@ bool Pictures::arrived() {
       if (variant.coming.valid() &&
           variant.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
         take(variant);
-  return coming_ < before;
+  return std::exchange(nextFrame_, false) || coming_ < before;
 }
 
 void Pictures::drop(Picture& picture, int unusedFrames) {
@@ -187,6 +215,7 @@ void Pictures::drop(Picture& picture, int unusedFrames) {
 
 void Pictures::tidy() {
   ++frame_;
+  painting_ = {};
   if (bytes_ < kMostBytes) return;
   for (auto& [name, picture] : pictures_) drop(picture, kUnusedFrames);
 }

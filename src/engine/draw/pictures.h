@@ -2,6 +2,7 @@
 // looks.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <future>
 #include <map>
@@ -33,10 +34,10 @@ class Pictures {
   // Null when the name means nothing. Looks and drawings are made to measure: for a size in design
   // units and the pixels that each of them takes.
   const Image* image(std::string_view name, Vec2 size, float scale, bool grey);
-  // Whether large ones may come later, and be seen roughly at first. They are painted beside the
-  // game then, which would stand still otherwise.
+  // Whether pictures may be seen roughly at first. Those that take long are painted beside the game
+  // then, which would stand still otherwise.
   void mayBeRough(bool may) { mayBeRough_ = may; }
-  // Takes those that are painted now; true when there were any.
+  // Takes those that are painted now. True when the next frame shows more than the last one.
   bool arrived();
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
@@ -45,8 +46,9 @@ class Pictures {
   struct Variant {              // one picture as an image
     int width = 0, height = 0;  // when made to measure; 0 for a real picture
     bool grey = false;
-    std::unique_ptr<Image> image;
-    std::future<Bitmap> coming;  // better than the image
+    std::shared_ptr<Image> image;  // until it is complete a rough one, or one of another size
+    bool complete = false;
+    std::future<Bitmap> coming;  // from a thread; others are painted in one of the next frames
     std::size_t bytes = 0;
     int lastFrame = 0;
   };
@@ -57,8 +59,9 @@ class Pictures {
   };
   Picture& find(std::string_view name);
   Bitmap load(std::string_view name) const;
-  void make(Variant& variant, std::string_view name, const Picture& picture, Vec2 size,
-            float scale);
+  struct Motif;
+  void paint(const Picture& picture, Variant& variant, const Motif& motif);
+  static std::shared_ptr<Image> atAnotherSize(const Picture& picture, const Variant& wanted);
   void show(Variant& variant, Bitmap bitmap);
   void take(Variant& variant);
   void drop(Picture& picture, int unusedFrames);
@@ -69,7 +72,9 @@ class Pictures {
   std::size_t bytes_ = 0;
   int frame_ = 0;
   bool mayBeRough_ = false;
-  int coming_ = 0;
+  std::chrono::nanoseconds painting_{};  // time that went into it in this frame
+  int coming_ = 0;                       // from threads
+  bool nextFrame_ = false;               // goes on with painting
 };
 
 }  // namespace engine

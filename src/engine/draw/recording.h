@@ -42,6 +42,7 @@ class Recording final : public Painter {
   using Step = std::variant<SpriteStep, TextStep, ShapeStep, GlowStep>;
   const std::vector<Step>& steps() const { return steps_; }
   void clear() { steps_.clear(); }
+  float shownScale = 0;  // in the last frame; other than that it grows or shrinks
 
   void sprite(std::string_view name, Rect where, Color tint, bool grey) override;
   void spritePart(std::string_view name, Rect where, Rect part, Color tint, bool grey) override;

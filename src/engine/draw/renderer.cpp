@@ -1,7 +1,5 @@
 #include "engine/draw/renderer.h"
 
-#include <SDL.h>
-
 namespace engine {
 
 Bitmap newBitmap(int width, int height) {
@@ -14,11 +12,6 @@ Bitmap asBitmap(SDL_Surface* any) {
   SDL_Surface* converted = SDL_ConvertSurfaceFormat(any, SDL_PIXELFORMAT_ARGB8888, 0);
   SDL_FreeSurface(any);
   return {converted, SDL_FreeSurface};
-}
-
-uint32_t* rowOf(const SDL_Surface& bitmap, int y) {
-  return reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(bitmap.pixels) +
-                                     static_cast<std::ptrdiff_t>(y) * bitmap.pitch);
 }
 
 Image::Image(const SDL_Surface& picture)

@@ -2,15 +2,13 @@
 // card, or with the processor alone where there is none.
 #pragma once
 
+#include <SDL.h>
+
 #include <memory>
 #include <span>
 
 #include "engine/core/vec.h"
 #include "engine/draw/painter.h"
-
-struct SDL_Rect;
-struct SDL_Surface;
-struct SDL_Window;
 
 namespace engine {
 
@@ -18,7 +16,10 @@ namespace engine {
 using Bitmap = std::shared_ptr<SDL_Surface>;
 Bitmap newBitmap(int width, int height);
 Bitmap asBitmap(SDL_Surface* any);  // converts and frees it
-uint32_t* rowOf(const SDL_Surface& bitmap, int y);
+inline uint32_t* rowOf(const SDL_Surface& bitmap, int y) {
+  return reinterpret_cast<uint32_t*>(static_cast<uint8_t*>(bitmap.pixels) +
+                                     static_cast<std::ptrdiff_t>(y) * bitmap.pitch);
+}
 
 // A picture as its renderer needs it.
 class Image {

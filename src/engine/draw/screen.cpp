@@ -147,9 +147,11 @@ void Screen::clip(Rect area) {
   if (!nothingShows_) renderer_->clip(pixels);
 }
 
-void Screen::play(const Recording& recording, const Matrix& place, float alpha) {
+void Screen::play(Recording& recording, const Matrix& place, float alpha) {
   if (nothingShows_) return;
   const Matrix toPixels = toPixels_ * place;
+  const float scale = shownScale(toPixels);
+  isStill_ = std::exchange(recording.shownScale, scale) == scale;
   for (const Recording::Step& step : recording.steps())
     std::visit([&](const auto& one) { play(one, toPixels, alpha); }, step);
 }
@@ -185,8 +187,9 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
     part = pictures_->partShapedLike(step.name, where.size());
   }
   const Vec2 whole{where.width() / part.width(), where.height() / part.height()};
-  const Image* image =
-      pictures_->image(step.name, whole, toPixels_.xx * drawnScale(shownScale(matrix)), step.grey);
+  const float shown = shownScale(matrix);
+  const Image* image = pictures_->image(
+      step.name, whole, toPixels_.xx * (isStill_ ? shown : drawnScale(shown)), step.grey);
   if (!image) return;
 
   Vec2 origin = matrix.apply({where.left, where.bottom});

@@ -45,7 +45,7 @@ class Screen {
   // --- One frame: begin, then clip and play, then present or save ---
   void begin(bool toSave);
   void clip(Rect area);  // in design coordinates
-  void play(const Recording& recording, const Matrix& place, float alpha);
+  void play(Recording& recording, const Matrix& place, float alpha);
   void present();
   bool save(const std::filesystem::path& pngFile);
 
@@ -70,6 +70,7 @@ class Screen {
   Matrix toPixels_;
   Rect clip_;
   bool nothingShows_ = false;  // the clip region is empty
+  bool isStill_ = false;       // what is played neither grows nor shrinks
   std::atomic<bool> exposed_ = false;
 };
 

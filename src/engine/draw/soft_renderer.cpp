@@ -1,12 +1,7 @@
 // Draws with the processor. A frame is a list of steps; when it is complete, a few threads paint
 // its bands side by side.
-#include <SDL.h>
-#include <ft2build.h>
-#include FT_OUTLINE_H
-
-#include <atomic>
-#include <thread>
-
+#include "engine/draw/bands.h"
+#include "engine/draw/outline.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
 
@@ -17,9 +12,8 @@ using namespace pixels;
 namespace {
 
 constexpr int kBandRows = 64;
-constexpr unsigned kMostThreads = 4;
-constexpr int kEdgeParts = 64;  // of a pixel, in which corners are measured
-constexpr int kChunk = 256;     // pixels that are worked out at once
+constexpr int kMostThreads = 4;
+constexpr int kChunk = 256;  // pixels that are worked out at once
 
 Matrix inverse(const Matrix& m) {
   const float area = m.xx * m.yy - m.xy * m.yx;
@@ -100,11 +94,10 @@ struct Step {
            SDL_RectEquals(&both, &below);
   }
   // Covers such a share of some pixels side by side.
-  void paint(uint32_t* row, int x, int y, int count, uint16_t cover) const;
+  void paint(uint32_t* to, int x, int y, int count, uint16_t cover) const;
 };
 
-void Step::paint(uint32_t* row, int x, int y, int count, uint16_t cover) const {
-  uint32_t* to = row + x;
+void Step::paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
   Words shares = tint;
   shares[kAlpha] = shares[kSecondAlpha] = tint[kAlpha] * cover >> 8;
   if (kind == Kind::Plain) return fill(to, count, (shares * 255) >> 8, shares[kAlpha]);
@@ -137,14 +130,6 @@ class SoftRenderer final : public Renderer {
     // SDL would hand the frames to OpenGL, also where that has no card either.
     if (window && SDL_GetCurrentVideoDriver() == std::string_view("x11"))
       SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
-    // Without a window there are only pictures to save, which are not worth further threads.
-    const unsigned threads = window ? std::thread::hardware_concurrency() : 1;
-    edges_.resize(std::clamp(threads, 1U, kMostThreads));
-    for (FT_Library& edges : edges_)
-      if (FT_Init_FreeType(&edges) != 0) throw std::runtime_error("无法绘制图形");
-  }
-  ~SoftRenderer() override {
-    for (FT_Library edges : edges_) FT_Done_FreeType(edges);
   }
 
   std::unique_ptr<Image> image(Bitmap picture) override {
@@ -175,17 +160,13 @@ class SoftRenderer final : public Renderer {
 
  private:
   void add(Step step, Rect bounds, std::span<const Vec2> outline = {});
-  void paint(const SDL_Surface& frame);
-  void paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_Library edges);
-  void paintOutlined(const Step& step, const SDL_Surface& frame, const SDL_Rect& area,
-                     FT_Library edges);
+  void paint(const SDL_Surface& frame) const;
+  void paintBand(const SDL_Surface& frame, const SDL_Rect& band) const;
 
   SDL_Window* window_;
-  std::vector<FT_Library> edges_;  // one a thread; it works out what shapes cover
   SDL_Rect clip_{};
   std::vector<Step> steps_;
-  std::vector<FT_Vector> corners_;  // of the outlines of all steps
-  std::vector<char> tags_;          // of the longest outline: none of its corners is rounded
+  std::vector<Corner> corners_;  // of the outlines of all steps
 };
 
 void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
@@ -233,9 +214,7 @@ void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
   if (step.tint[kAlpha] == 0 || SDL_RectEmpty(&step.area)) return;
   step.firstCorner = static_cast<uint32_t>(corners_.size());
   step.corners = static_cast<uint32_t>(outline.size());
-  if (tags_.size() < outline.size()) tags_.resize(outline.size(), FT_CURVE_TAG_ON);
-  for (const Vec2 corner : outline)
-    corners_.push_back({std::lround(corner.x * kEdgeParts), std::lround(corner.y * kEdgeParts)});
+  std::ranges::transform(outline, std::back_inserter(corners_), cornerAt);
   steps_.push_back(step);
 }
 
@@ -249,55 +228,29 @@ void SoftRenderer::show() {
   SDL_UpdateWindowSurface(window_);
 }
 
-void SoftRenderer::paint(const SDL_Surface& frame) {
-  std::atomic<int> nextRow = 0;
-  const auto work = [&](FT_Library edges) {
-    for (int top = 0; (top = nextRow.fetch_add(kBandRows)) < frame.h;)
-      paintBand(frame, {0, top, frame.w, std::min(kBandRows, frame.h - top)}, edges);
-  };
-  std::vector<std::jthread> others;
-  for (std::size_t i = 1; i < edges_.size(); ++i) others.emplace_back(work, edges_[i]);
-  work(edges_[0]);
+void SoftRenderer::paint(const SDL_Surface& frame) const {
+  // Without a window there are only pictures to save, which are not worth further threads.
+  const int threads = window_ ? std::min(processors(), kMostThreads) : 1;
+  inBands(frame.h, kBandRows, threads, [&](int first, int rows) {
+    paintBand(frame, {0, first, frame.w, rows});
+  });
 }
 
-void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band, FT_Library edges) {
+void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band) const {
   // What lies below something that covers the whole band needs no work.
   std::size_t first = steps_.size() - 1;
   while (first > 0 && !steps_[first].hides(band)) --first;
   for (const Step& step : std::span(steps_).subspan(first)) {
     SDL_Rect area;
     if (!SDL_IntersectRect(&step.area, &band, &area)) continue;
+    const auto paint = [&](int x, int y, int count, uint8_t cover) {
+      step.paint(rowOf(frame, y) + x, x, y, count, shareOf(cover));
+    };
     if (step.corners > 0)
-      paintOutlined(step, frame, area, edges);
+      eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), area, paint);
     else
-      for (int y = area.y; y < area.y + area.h; ++y)
-        step.paint(rowOf(frame, y), area.x, y, area.w, kAll);
+      for (int y = area.y; y < area.y + area.h; ++y) paint(area.x, y, area.w, 255);
   }
-}
-
-void SoftRenderer::paintOutlined(const Step& step, const SDL_Surface& frame, const SDL_Rect& area,
-                                 FT_Library edges) {
-  auto lastCorner = static_cast<short>(step.corners - 1);
-  FT_Outline outline{.n_contours = 1,
-                     .n_points = static_cast<short>(step.corners),
-                     .points = &corners_[step.firstCorner],
-                     .tags = tags_.data(),
-                     .contours = &lastCorner,
-                     .flags = FT_OUTLINE_NONE};
-  struct Target {
-    const Step& step;
-    const SDL_Surface& frame;
-  } target{step, frame};
-  FT_Raster_Params how{};
-  how.flags = FT_RASTER_FLAG_AA | FT_RASTER_FLAG_DIRECT | FT_RASTER_FLAG_CLIP;
-  how.clip_box = {area.x, area.y, area.x + area.w, area.y + area.h};
-  how.user = &target;
-  how.gray_spans = [](int y, int count, const FT_Span* spans, void* user) {
-    const auto& [step, frame] = *static_cast<const Target*>(user);
-    for (const FT_Span& span : std::span(spans, count))
-      step.paint(rowOf(frame, y), span.x, y, span.len, shareOf(span.coverage));
-  };
-  FT_Outline_Render(edges, &outline, &how);
 }
 
 }  // namespace

@@ -162,9 +162,7 @@ FolderLock::FolderLock(const Path& folder) {
   }
   if (::flock(file_, LOCK_EX | LOCK_NB) == 0) return;
   ::close(file_);
-  throw std::runtime_error(
-      format("游戏已经在运行，它的数据在文件夹 {0} 中。用 --data 选择别的文件夹，可以再开一个",
-             folder.string()));
+  throw std::runtime_error(format("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
 }
 
 FolderLock::~FolderLock() {
