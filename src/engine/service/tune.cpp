@@ -56,8 +56,9 @@ Samples zither(const Note& note) {
     string[i] = 2 * bent - 1 + noise.range(-kNail, kNail);
   }
   Samples sound(samples(kRings));
-  for (std::size_t i = 0, at = 0; i < sound.size(); ++i, at = (at + 1) % string.size()) {
-    const float next = string[(at + 1) % string.size()], second = string[(at + 2) % string.size()];
+  const auto after = [&](std::size_t place) { return place + 1 < string.size() ? place + 1 : 0; };
+  for (std::size_t i = 0, at = 0; i < sound.size(); ++i, at = after(at)) {
+    const float next = string[after(at)], second = string[after(after(at))];
     sound[i] = string[at];
     string[at] = (string[at] * (1 - shortened) + next + second * shortened) / 2 * kKept;
   }
@@ -74,8 +75,9 @@ Samples flute(const Note& note) {
     const float in = std::min(1.0F, time / kAttack);
     const float out = std::clamp((note.length + kRelease - time) / kRelease, 0.0F, 1.0F);
     phase += kTwoPi * note.pitch * (1 + kTremble * std::sin(kTwoPi * kTrembles * time)) / kRate;
-    sound[i] = in * out *
-               (0.6F * std::sin(phase) + 0.22F * std::sin(2 * phase) + 0.06F * std::sin(3 * phase));
+    // With its first two overtones, sin 2p and sin 3p.
+    const float s = std::sin(phase), c = std::cos(phase);
+    sound[i] = in * out * s * (0.6F + 0.22F * 2 * c + 0.06F * (3 - 4 * s * s));
   }
   return sound;
 }
@@ -84,11 +86,14 @@ Samples flute(const Note& note) {
 Samples strike(const Note& note, std::initializer_list<Vec2> tones, float rings, float drop = 0) {
   Samples sound(samples(rings));
   for (const auto [times, strength] : tones) {
-    float phase = 0;
-    for (std::size_t i = 0; i < sound.size(); ++i) {
-      const float time = static_cast<float>(i) / kRate;
-      phase += kTwoPi * note.pitch * times * (1 + drop * std::exp(-time * 30)) / kRate;
-      sound[i] += strength * std::sin(phase) * std::exp(-time * 5 * std::max(1.0F, times) / rings);
+    const float kept = std::exp(-5 * std::max(1.0F, times) / rings / kRate);
+    const float falling = std::exp(-30.0F / kRate);
+    float phase = 0, loud = strength, higher = drop;
+    for (float& sample : sound) {
+      phase += kTwoPi * note.pitch * times * (1 + higher) / kRate;
+      sample += loud * std::sin(phase);
+      loud *= kept;
+      higher *= falling;
     }
   }
   return sound;
@@ -180,7 +185,12 @@ class Tune {
       }
       time += length;
     }
-    for (const Note& note : notes) add(note, instrument(note));
+    std::map<std::pair<float, float>, Samples> played;  // a tune is made of few different notes
+    for (const Note& note : notes) {
+      Samples& sound = played[{note.pitch, note.length}];
+      if (sound.empty()) sound = instrument(note);
+      add(note, sound);
+    }
   }
 
   // 0 is silence.
@@ -215,12 +225,15 @@ class Tune {
       for (int i = 0; i < bytes; ++i) file.push_back(static_cast<uint8_t>(value >> (8 * i)));
     };
     const std::size_t size = mix_.size() * 2;
+    file.reserve(size + 44);
     text("RIFF"), number(36 + size, 4), text("WAVEfmt "), number(16, 4);
     number(1, 2), number(1, 2), number(kRate, 4), number(kRate * 2, 4), number(2, 2), number(16, 2);
     text("data"), number(size, 4);
-    constexpr float kFull = 26000;
-    for (const float value : mix_)
-      number(static_cast<std::size_t>(std::lround(value / loudest * kFull)), 2);
+    const float full = 26000 / loudest;
+    for (const float value : mix_) {
+      const auto sample = static_cast<int16_t>(value * full);
+      file.insert(file.end(), {static_cast<uint8_t>(sample), static_cast<uint8_t>(sample >> 8)});
+    }
     return file;
   }
 
