@@ -7,7 +7,7 @@ namespace server {
 SC_Pool& gameData() {
   static SC_Pool& loaded = []() -> SC_Pool& {
     auto& pool = *new SC_Pool;  // never destroyed, like the client's
-    pool.f_LoadSC(engine::files::read(TABLE_FILE).value());
+    pool.f_LoadSC(engine::files::read(kTableFile).value());
     return pool;
   }();
   return loaded;

@@ -7,5 +7,6 @@ namespace server {
 
 // Those that the build packs. The client has its own, and may not have loaded them yet.
 SC_Pool& gameData();
+extern const char* const kTableFile;  // their file
 
 }  // namespace server

@@ -1,6 +1,7 @@
 #include "server/local_server.h"
 
 #include "engine/app/app.h"
+#include "server/game_data.h"
 
 namespace server {
 
@@ -20,7 +21,7 @@ LocalServer::LocalServer(Options options)
       web_(mutex_, clock_, faults_,
            {.port = options.httpPort,
             .site = options.site,
-            .tables = options.tables.empty() ? TABLE_FILE : options.tables,
+            .tables = options.tables.empty() ? kTableFile : options.tables,
             .gamePort = gamePort(),
             .clientVersion = options.clientVersion}) {
   lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {

@@ -6,6 +6,7 @@
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
+#include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "tables/base_goods.h"
 #include "ui/ui_profab_pool.h"
@@ -27,7 +28,7 @@ struct Stage {
   Stage() {
     registerGameTypes(app.types());
     UIProfabPool::f_Init();
-    tables().f_LoadSC(files::read(TABLE_FILE).value());
+    tables().f_LoadSC(files::read(server::kTableFile).value());
     Data_Pool::f_InitPool();
     app.world().root().addChild("CommonUI");
     const auto& rows = tables().m_BaseGoodsSC.f_GetAll();

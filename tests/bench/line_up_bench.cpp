@@ -6,6 +6,7 @@
 #include "equipment/equip_pool.h"
 #include "equipment/treasure_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "server/game_data.h"
 #include "team/team_red_points.h"
 
 namespace {
@@ -29,7 +30,8 @@ int64_t own(Pool& pool, int kind, int level) {
 
 // 500 cards and 1,000 pieces, none of which is any use: so everything has to be looked at.
 void fillPools() {
-  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(engine::files::read(TABLE_FILE).value());
+  if (!tables().f_CheckLoadSuc())
+    tables().f_LoadSC(engine::files::read(server::kTableFile).value());
   Data_Pool::f_InitPool();
   pools().m_UserData->f_UpdateLeader(kLevel, 0);
   for (int place = 0; place < kHeroes; ++place) {

@@ -10,6 +10,7 @@
 #include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
 #include "playerdata/list_pool.h"
+#include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "team/team_pool.h"
 
@@ -23,7 +24,8 @@ void start() {
     options.simulatedClock = true;
     return options;
   }());
-  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(engine::files::read(TABLE_FILE).value());
+  if (!tables().f_CheckLoadSuc())
+    tables().f_LoadSC(engine::files::read(server::kTableFile).value());
   (void)app;
   GameSocket::Destroy();
   ChatSocket::Destroy();

@@ -5,6 +5,7 @@
 #include <system_error>
 
 #include "engine/service/files.h"
+#include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "tables/card.h"
 
@@ -26,7 +27,9 @@ void loadTables() {
   if (!isThere) tables().f_LoadSC(tableFile());
 }
 
-std::vector<uint8_t> tableFile() { return engine::files::read(TABLE_FILE).value(); }
+std::vector<uint8_t> tableFile() {
+  return engine::files::read(server::kTableFile).value();
+}
 
 }  // namespace test
 
