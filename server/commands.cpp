@@ -86,7 +86,9 @@ const std::map<std::string, Order, std::less<>> kOrders = {
      [](LocalServer& server, const Words& words) {
        server.with([&](Inside inside) { inside.web.site.newestVersion = number(words, 2); });
      }},
-    {"cut", fault([](Faults& faults, const Words&) { faults.cutNext = true; })},
+    {"cut", fault([](Faults& faults, const Words& words) {
+       faults.cut = words.size() > 2 ? number(words, 2) : Faults::kAnyCommand;
+     })},
     {"garbage", fault([](Faults& faults, const Words&) { faults.garbageNext = true; })},
 };
 

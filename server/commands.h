@@ -9,6 +9,7 @@
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"
 //   server cut                          the next packet ends half way, and the connection with it
+//   server cut 30021                    so does the next one of this command
 //   server garbage                      noise takes the place of the next packet
 //   server drop                         all connections are gone
 //   server http 404 ccData_A            addresses that hold this get this status instead

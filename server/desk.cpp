@@ -18,7 +18,7 @@ struct CreateRequest {
 };
 
 struct LoginHead {
-  int32_t again = 0;  // 1 = this client has been in already, and knows what it was told
+  int32_t again = 0;  // 1 = the game has started on this client
   int32_t serverId = 0;
   int32_t version = 0;
   FIELDS(again, serverId, version)
@@ -81,6 +81,9 @@ constexpr CommandId kChatLogin = ChatSocketCommand::CR_Login;
 
 void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
   realm_.passTime();
+  if (!findMessage(command, line.side)) {
+    return engine::logWarning("本地服务器：请求 " + std::to_string(command) + " 走错了连接");
+  }
   if (command == kPing) {
     return send(line, SocketCommand::PING_Reps, basicNode1{realm_.clock.seconds()});
   }
@@ -182,18 +185,21 @@ void Desk::sendResult(Line& line, int32_t command, int32_t result) const {
     send(line, ChatSocketCommand::RC_Login, CMsg_GTC_ChatLoginRelt{result});
   } else {
     if (command == kMakeRole) send(line, SocketCommand::SC_RoleDIY, SC_RoleDIY{result});
-    send(line, SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{command, result});
+    const Player* player = realm_.find(line.player);
+    Line* answering = player ? player->lineOf(findMessage(command, line.side)->answeredOn) : &line;
+    const stGameCommandReturn answer{command, result};
+    if (answering) send(*answering, SocketCommand::CONTROL_CTG_OperateResult, answer);
   }
 }
 
 void Desk::startGame(Player& player) {
   player.isEntering_ = false;
-  const bool knowsAll = std::exchange(player.isInGame_, true);
+  const bool hasStarted = std::exchange(player.isInGame_, true);
   player.push(player.role);
-  if (!knowsAll) player.pushKept();
-  player.chatToken_ = realm_.random();
+  player.pushKept();
+  if (player.chatToken_ == 0) player.chatToken_ = realm_.random();
   player.push(SC_RelationServer{kThisMachine, chatPort_, player.chatToken_});
-  if (!knowsAll) player.push(basicNode1{}, SocketCommand::SC_RoleEnterGame);
+  if (!hasStarted) player.push(basicNode1{}, SocketCommand::SC_RoleEnterGame);
 }
 
 }  // namespace server

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <map>
+#include <optional>
 #include <string>
 
 namespace server {
@@ -12,8 +13,10 @@ struct Faults {
   bool silent = false;  // requests are lost: nothing happens and nothing comes back
   double late = 0;      // seconds by which everything is sent too late
   std::map<int32_t, int32_t> refused{};  // requests that fail, with the code for each
-  bool cutNext = false;                  // the next packet ends half way, and the line with it
-  bool garbageNext = false;              // noise takes the place of the next packet
+  // The next packet of this command ends half way, and the line with it.
+  static constexpr int32_t kAnyCommand = 0;
+  std::optional<int32_t> cut{};
+  bool garbageNext = false;  // noise takes the place of the next packet
 
   // --- HTTP ---
   static constexpr int kCut = 0;      // the download ends half way

@@ -58,7 +58,8 @@ void Line::send(CommandId command, std::span<const uint8_t> body) {
   Faults& faults = lines_->faults_;
   Bytes packet = StructCodec::PackHeadAndBody({.wAssistantCmd = command}, body);
   if (std::exchange(faults.garbageNext, false)) std::ranges::fill(packet, 0xFF);
-  if (std::exchange(faults.cutNext, false)) {
+  if (faults.cut == Faults::kAnyCommand || faults.cut == command) {
+    faults.cut = {};
     packet.resize(packet.size() / 2);
     close();
   }

@@ -37,9 +37,7 @@ CommandId Player::removalOf(CommandId command) {
 
 void Player::send(CommandId command, const Bytes& body) const {
   if (realm.held_) return realm.held_->push_back({this, command, body});
-  const MessageInfo* message = findMessage(command);
-  Line* line = message->connection == Connection::Chat ? chat_ : game_;
-  if (line) line->send(command, body);
+  if (Line* line = lineOf(findMessage(command)->connection)) line->send(command, body);
 }
 
 void Player::pushKept() const {

@@ -131,6 +131,8 @@ class Player {
 
   // The message that takes something from this one's list; 0 = none does.
   static CommandId removalOf(CommandId command);
+  // None while the client has no such connection.
+  Line* lineOf(Connection side) const { return side == Connection::Chat ? chat_ : game_; }
   void pushKept() const;
   void pushList(const MessageInfo& message, std::span<const uint8_t> records) const;
   void adaptLists();  // that an earlier version has kept

@@ -1,11 +1,13 @@
 #include "boot/glo_main.h"
 
 #include "boot/audio_manager.h"
+#include "boot/login/login_attempt.h"
 #include "boot/moments.h"
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
 #include "engine/service/files.h"
+#include "framework/game/popup.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
@@ -140,6 +142,7 @@ void glo_Main::Callback_ClickSleep() {
 void glo_Main::listenForAccount() {
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
   gameEvents().f_AddListener(MessageDef::PlayerLvUpdate, {this, &glo_Main::onLevelUp});
+  gameEvents().f_AddListener(MessageDef::LOGINEROINFOR, {this, &glo_Main::onLoginLost});
   gameEvents().f_AddListener(MessageDef::SDK_EXIT_BY_GAMEUI,
                              {this, &glo_Main::f_OnSDKExitByGameUI});
   gameEvents().f_AddListener(MessageDef::SDK_CHANGE_ACCOUNT,
@@ -171,6 +174,17 @@ void glo_Main::SwichAccountCheck() const {
   LocalDataManager::f_SetLocalData(Float_EffectVolumn, 1.0F);
   LocalDataManager::f_SetLocalData(Int_BattleSpeed, 1);
   LocalDataManager::f_SetLocalData(FirstGuidance, kNone);
+}
+
+// On the way into the game there is no other way back to the login page.
+void glo_Main::onLoginLost(const Arg& result) {
+  const auto loginAgain = [] {
+    gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::LoginOut);
+  };
+  ccUIManage::f_Open(TopPopupMenuParams{.mTitle = "警告",
+                                        .mContent = loginFailure(result.toInt()),
+                                        .mBtn1Label = "重新登录",
+                                        .mBtn1ClickHandle = loginAgain});
 }
 
 void glo_Main::f_OnSDKExitByGameUI(const Arg& exit) {

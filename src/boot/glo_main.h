@@ -53,6 +53,7 @@ class glo_Main : public FLEventDispatcherMono {
   void onStartGame();
   void onLevelUp();
   void SwichAccountCheck() const;
+  void onLoginLost(const Arg& result);
   void f_OnSDKExitByGameUI(const Arg& exit);
   void f_OnSDKChangeAccount(const Arg& state);
   void f_OnLoadingLoginSceneSuc();

@@ -3,14 +3,13 @@
 
 #include <memory>
 #include <optional>
+#include <set>
 
+#include "framework/game/session.h"
 #include "framework/pool/base_pool.h"
 #include "framework/util/message_box.h"
 #include "net/conn/base_socket.h"
 #include "net/messages/common.h"
-
-// The connection that carries a command.
-BaseSocket& socketOf(CommandId command);
 
 // Keyed records, and the two steps in which Data_Pool sets up a new pool.
 template <class Record>
@@ -81,13 +80,23 @@ class ListPool : public BasePool<Record> {
   void Callback_SocketData_Update(const RecordList<Message>& messages) {
     const auto change = static_cast<EM_Change>(messages.values[0]);
     if (change < EM_Change::Start || change > EM_Change::Changed) return;
+    if (change == EM_Change::Start && login_ != session().m_iLogins) forgetOthers(messages);
     for (const Message& message : messages)
       guarded(this->m_strRegDTName(), [&] { take(message, change); });
     f_ListChanged();
   }
 
-  // The list may come again after the connection was lost: what is there already is brought up to
-  // date.
+  // After a broken line the list comes again. What has gone meanwhile is not on it.
+  void forgetOthers(const RecordList<Message>& messages) {
+    login_ = session().m_iLogins;
+    if (!removal_) return;  // such lists may come in pieces
+    std::set<int64_t> named;
+    for (const Message& message : messages) named.insert(firstNumber(message));
+    for (const Ref& record : typename BasePool<Record>::List(this->f_GetAll()))
+      if (!named.contains(record->iId())) remove(record);
+  }
+
+  // What is there already is brought up to date.
   void take(const Message& message, EM_Change change) {
     Ref record = this->f_GetForId(firstNumber(message));
     if (record) return f_Take(record, message, EM_Change::Changed);
@@ -104,11 +113,16 @@ class ListPool : public BasePool<Record> {
   void Callback_Del(const stPoolDelData& message) {
     const Ref record = this->f_GetForId(message.iId);
     if (!record) return;
-    this->f_Delete(message.iId);
-    f_Changed(record, EM_Change::Removed);
+    remove(record);
     f_ListChanged();
+  }
+
+  void remove(const Ref& record) {
+    this->f_Delete(record->iId());
+    f_Changed(record, EM_Change::Removed);
   }
 
   const CommandId list_;
   const std::optional<CommandId> removal_;
+  int login_ = 0;  // of the list that is there
 };

@@ -10,13 +10,14 @@ void LoadGate::f_Load(SocketCallbackDT callbacks,
 }
 
 bool LoadGate::f_IsLoaded() const {
-  if (loadedAt_ == 0) return false;
+  if (loadedAt_ == 0 || login_ != session().m_iLogins) return false;
   return again_ == Again::Never ||
          CommonTools::f_CheckSameDay(loadedAt_, BaseSocket::f_GetServerTime());
 }
 
 void LoadGate::onLoaded(const Arg& result) {
   loadedAt_ = BaseSocket::f_GetServerTime();
+  login_ = session().m_iLogins;
   for (const SocketCallbackDT& one : std::exchange(waiting_, {})) one.m_ccCallbackSuc(result);
 }
 

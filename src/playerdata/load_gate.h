@@ -1,4 +1,5 @@
-// Data that the server is asked for once, or once a day, however many want it.
+// Data that the server is asked for once, or once a day, however many want it. After a broken line
+// they may be out of date, and the next one asks again.
 #pragma once
 
 #include <functional>
@@ -29,5 +30,6 @@ class LoadGate : public Tracked {
 
   Again again_;
   int64_t loadedAt_ = 0;  // server time; 0 = not yet
+  int login_ = 0;
   std::vector<SocketCallbackDT> waiting_;
 };

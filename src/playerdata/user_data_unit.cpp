@@ -71,6 +71,7 @@ void UserDataUnit::onLogin(const CMsg_GTC_AccountLoginRelt& role) {
   f_Copy(role.attr);
   session().m_szRoleName = role.szRoleName.view();
   tellVipLevel();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
 }
 
 void UserDataUnit::onAttributes(const RecordList<SC_UserAttr>& attributes) {

@@ -194,6 +194,7 @@ std::string UITool::f_DayOfWeek2String(int weekday) {
 }
 
 std::string UITool::f_GetError(int resultCode) {
+  if (resultCode == OR_Error_Disconnect) return "网络异常，请稍后重试";
   const std::string failure = nameOf(kFailures, resultCode);
   return failure.empty()
              ? CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(resultCode)

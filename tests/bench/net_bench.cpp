@@ -42,7 +42,7 @@ std::vector<std::pair<int32_t, Bytes>> commonMessages() {
 }
 
 void routePackets(benchmark::State& state) {
-  constexpr std::size_t kPackets = 100000;
+  constexpr std::size_t kPackets = PacketQueue::kMostPackets;
   const auto messages = commonMessages();
   const auto eachPacket = [&](auto visit) {
     for (std::size_t i = 0; i < kPackets; ++i) visit(messages[i % messages.size()]);

@@ -105,16 +105,42 @@ struct ConnectionTest : test::AppTest, Tracked {
   void answer(CommandId command, int32_t result = OR_Succeed) {
     peer.send(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{command, result});
   }
+  // Until all that was sent has been heard.
+  void settle() {
+    EXPECT_TRUE(soon([&] { return !app.busy(); }));
+    step(0);
+  }
   void goOnline() {
     socket.f_Login(hears("login "));
     acceptLogin();
     replyToLogin(OR_Succeed);
     EXPECT_EQ(nextCommand(), int32_t(Command::PING));
     peer.send(Command::PING_Reps, basicNode1{1'000'000});
-    EXPECT_TRUE(soon([&] { return !app.busy(); }));
-    step(0);  // what has come since the last one
+    settle();
     EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
     EXPECT_EQ(take(), Heard{"login 0"});
+  }
+
+  // From now on the server knows this client again.
+  void startGame() {
+    uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, hears("start "));
+    peer.send(Command::SC_RoleEnterGame, basicNode1{});
+    EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+    EXPECT_EQ(take(), Heard{"start 0"});
+  }
+  SC_RelationServer relationServer() const {
+    return {.iHost = 0x0100007F,
+            .iPort = static_cast<uint16_t>(chatPeer.port()),
+            .iLoginToken = 0x1122334455667788};
+  }
+  // Takes the next connection to the relation server. The body of its login.
+  Bytes acceptChat() {
+    accept(chatPeer);
+    const auto login = next(chatPeer);
+    EXPECT_EQ(login.command, int32_t(ChatSocketCommand::CR_Login));
+    chatPeer.send(ChatSocketCommand::RC_Login, CMsg_GTC_ChatLoginRelt{});
+    EXPECT_EQ(next(chatPeer).command, int32_t(Command::PING));
+    return login.body;
   }
 
   void onChatLine(const RecordList<sMSG_CHAT2C_Notice>& line) { heard.emplace_back(line.text); }
@@ -156,6 +182,7 @@ TEST_F(ConnectionTest, LogsInWithTheAccountAndKeepsIt) {
 
 TEST_F(ConnectionTest, KeepsRequestsInOrderWhenTheLineBreaks) {
   goOnline();
+  startGame();
   socket.f_Ask(Command::CS_SellItem, both("first"), int64_t{5}, 1);
   socket.f_Ask(Command::CS_SellItem, both("second"), int64_t{6}, 1);
   socket.f_Ask(Command::CS_CardLvUp, both("card"), int64_t{7});
@@ -194,19 +221,99 @@ TEST_F(ConnectionTest, OneResultAnswersAllThatWaitForIt) {
                                                       throw std::runtime_error("broken page");
                                                     }},
                                                    {}});
-  // The relation server may answer what this one was asked.
-  ChatSocket::GetInstance().f_RegCommandReturn(Command::CS_PatrolPacifyOnekey, both("patrol"));
   answer(Command::CS_SellItem);
-  answer(Command::CS_PatrolPacifyOnekey);
-  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_TRUE(soon([&] { return heard.size() == 1; }));
   answer(Command::CS_SellItem, 5);
-  EXPECT_TRUE(soon([&] { return heard.size() == 3; }));
-  EXPECT_EQ(take(), (Heard{"a 0", "patrol 0", "next!5"}));
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"a 0", "next!5"}));
   EXPECT_EQ(log.count("broken page"), 1);
+}
+
+TEST_F(ConnectionTest, TheOtherServerAnswersWhereTheCatalogueSaysSo) {
+  goOnline();
+  socket.f_Ask(Command::CS_ArenaList, both("arena"));
+  socket.f_Ask(Command::CS_SellItem, both("sold"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem)) << "nobody could answer the first one";
+  answer(Command::CS_SellItem);
+  peer.send(Command::SC_RelationServer, relationServer());
+  acceptChat();
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_ArenaList));
+  answer(Command::CS_ArenaList);  // here it would be ahead of the list
+  answer(Command::CS_SellItem);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  chatPeer.send(Command::CONTROL_CTG_OperateResult,
+                stGameCommandReturn{CommandId(Command::CS_ArenaList), eOR_TimesLimit});
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"sold 0", "arena!50031"}));
+
+  ChatSocket::GetInstance().f_Ask(ChatSocketCommand::CR_FriendsPatrol, both("friends"));
+  EXPECT_EQ(next(chatPeer).command, int32_t(ChatSocketCommand::CR_FriendsPatrol));
+  answer(ChatSocketCommand::CR_FriendsPatrol);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"friends 0"});
+
+  socket.f_Ask(Command::CS_ArenaList, both("arena"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_ArenaList));
+  chatPeer.drop();
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"arena!999"}) << "the answer was lost with its line";
+
+  EXPECT_EQ(log.count("该走的连接"), 0);
+  ChatSocket::GetInstance().f_SendBuf(Command::CS_ArenaList);
+  EXPECT_EQ(log.count("该走的连接"), 1);
+}
+
+TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
+  goOnline();
+  startGame();
+  socket.f_Ask(Command::CS_SellItem, both("ignored"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  pass(6);
+  EXPECT_TRUE(socket.f_IsLost());
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  peer.send(Command::PING_Reps, basicNode1{1'000'000});
+  EXPECT_TRUE(soon([&] { return !socket.f_IsLost(); }));
+  pass(25);
+  EXPECT_EQ(take(), Heard{"ignored!999"});
+
+  socket.f_Ask(Command::CS_SellItem, both("silence"));
+  pass(31);
+  EXPECT_EQ(take(), Heard{"silence!999"});
+  socket.f_Ask(Command::CS_SellItem, both("late"));
+  acceptLogin();
+  pass(42);  // until the next login
+  EXPECT_EQ(take(), Heard{"late!999"});
+  acceptLogin();
+  replyToLogin(OR_Succeed);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  peer.send(Command::PING_Reps, basicNode1{1'000'000});
+  EXPECT_TRUE(isQuiet());
+  EXPECT_FALSE(socket.f_IsLost());
+}
+
+TEST_F(ConnectionTest, AServerThatNeverStopsDoesNotHoldUpTheGame) {
+  goOnline();
+  Bytes packets;
+  for (int i = 0; i < 100'000; ++i) {
+    const Bytes one = SocketClient::f_CreateSocketPack(
+        CommandId(Command::PING_Reps), messageBody(Command::PING_Reps, basicNode1{i}), 0, 0);
+    packets.insert(packets.end(), one.begin(), one.end());
+  }
+  std::thread flood([&] { peer.send(packets); });
+  const auto heardTime = [] { return session().m_iNewServerTime(); };
+  EXPECT_TRUE(soon([&] { return heardTime() < 1'000'000; }));
+  int most = 0;
+  for (int before = heardTime(); before < 99'999; before = heardTime()) {
+    step(0);
+    most = std::max(most, heardTime() - before);
+  }
+  EXPECT_LE(most, int{PacketQueue::kMostPackets});
+  flood.join();
 }
 
 TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
   goOnline();
+  startGame();
   pass(59.5);
   EXPECT_EQ(session().f_GetServerTime(), 1'000'054);
   EXPECT_FALSE(peer.hasPacket());
@@ -216,6 +323,8 @@ TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
   EXPECT_TRUE(isQuiet()) << "requests wait for the answer";
   peer.send(Command::PING_Reps, basicNode1{2'000'000});
   EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  answer(Command::CS_SellItem);
+  settle();
   EXPECT_EQ(ChatSocket::GetInstance().f_GetServerTime(), 1'999'995);
 
   pass(60);
@@ -229,21 +338,41 @@ TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
   EXPECT_EQ(acceptLogin().isAgain, 1);
 }
 
-TEST_F(ConnectionTest, ARefusedLoginIsTriedAgainUnlessThePlayerIsFaster) {
+TEST_F(ConnectionTest, UntilTheGameHasStartedOnlyThePlayerTriesAgain) {
+  gameEvents().f_AddListener(MessageDef::LOGINEROINFOR, hears("lost "));
+  const auto isRefused = [&] {
+    acceptLogin();
+    replyToLogin(OR_Error_Password);
+    EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+    return isQuiet(60) && socket.f_GetSocketStatic() != EM_SocketStatic::Connecting;
+  };
   socket.f_Login(hears("login "));
-  acceptLogin();
-  replyToLogin(OR_Error_Password);
-  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
-  pass(10.5);
-  acceptLogin();
-  replyToLogin(OR_Error_Password);
-  EXPECT_TRUE(soon([&] { return socket.f_GetSocketStatic() == EM_SocketStatic::LoginEro; }));
-  EXPECT_EQ(take(), Heard{"login 50003"}) << "the player is told once";
+  EXPECT_TRUE(isRefused());
+  EXPECT_EQ(take(), Heard{"login 50003"});
 
-  pass(5);
+  // A line that breaks on the way into the game is soon made again, from the start.
   goOnline();
-  EXPECT_TRUE(isQuiet(20)) << "the login that was still to come is off";
-  EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
+  peer.drop();
+  EXPECT_TRUE(later([&] { return socket.f_IsLost(); }));
+  EXPECT_EQ(acceptLogin().isAgain, 0);
+  replyToLogin(OR_Succeed);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  peer.drop();
+  EXPECT_TRUE(later([&] { return socket.f_IsLost(); }));
+  EXPECT_TRUE(isRefused());
+  EXPECT_EQ(take(), Heard{"lost 50003"});
+
+  goOnline();
+  startGame();
+  peer.drop();
+  EXPECT_TRUE(later([&] { return socket.f_IsLost(); }));
+  for (int tries = 0; tries < 2; ++tries) {
+    EXPECT_EQ(acceptLogin().isAgain, 1);
+    replyToLogin(OR_Error_SeverMaintain);
+    EXPECT_TRUE(soon([&] { return socket.f_GetSocketStatic() == EM_SocketStatic::LoginEro; }));
+    pass(10.5);
+  }
+  EXPECT_EQ(take(), Heard{});
 }
 
 TEST_F(ConnectionTest, TellsThePlayerWhenTheServerDoesNotAnswer) {
@@ -348,24 +477,48 @@ TEST_F(ConnectionTest, ANewPlayerMakesARole) {
   EXPECT_EQ(take(), (Heard{"login 50007", "role 50021", "role 0"}));
 }
 
+TEST_F(ConnectionTest, ARoleCanBeMadeOverSeveralLines) {
+  addPage("CreateRolePage");
+  const auto login = [&] {
+    EXPECT_EQ(acceptLogin().isAgain, 0);
+    replyToLogin(eOR_CreateAndLogin);
+    EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+    peer.send(Command::PING_Reps, basicNode1{1'000'000});
+    settle();
+  };
+  socket.f_Login({});
+  login();
+  EXPECT_TRUE(soon([&] { return openedWith<LoginPage2SelCharacer>("CreateRolePage") != nullptr; }));
+  const auto page = openedWith<LoginPage2SelCharacer>("CreateRolePage");
+  page->Login_NoNameResp = hears("no name ");
+  page->Login_SubmitResp = hears("role ");
+
+  page->Sel_RequestNewName(1);
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_QueryRandRoleName));
+  peer.drop();
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"no name 999"});
+  login();
+  page->Sel_RequestSubmit(1, "阿虎");
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_RoleDIY));
+  pass(32);  // and not a word
+  EXPECT_EQ(take(), Heard{"role 999"});
+  EXPECT_TRUE(later([&] { return socket.f_GetSocketStatic() != EM_SocketStatic::OnLine; }));
+  login();
+  EXPECT_EQ(openedWith<LoginPage2SelCharacer>("CreateRolePage"), page) << "as the player left it";
+}
+
 TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
   goOnline();
-  SC_RelationServer server{.iHost = 0x0100007F,
-                           .iPort = static_cast<uint16_t>(chatPeer.port()),
-                           .iLoginToken = 0x1122334455667788};
-  const auto acceptChat = [&] {
-    accept(chatPeer);
-    const auto login = next(chatPeer);
-    EXPECT_EQ(login.command, int32_t(ChatSocketCommand::CR_Login));
-    CreateSocketBuf expected;
-    expected.f_Add(int64_t{77});
-    expected.f_Add(server.iLoginToken);
-    EXPECT_EQ(login.body, expected.f_GetBuf());
-    chatPeer.send(ChatSocketCommand::RC_Login, CMsg_GTC_ChatLoginRelt{});
-    EXPECT_EQ(next(chatPeer).command, int32_t(Command::PING));
+  SC_RelationServer server = relationServer();
+  const auto bodyOf = [](const SC_RelationServer& named) {
+    CreateSocketBuf body;
+    body.f_Add(int64_t{77});
+    body.f_Add(named.iLoginToken);
+    return body.f_GetBuf();
   };
   peer.send(Command::SC_RelationServer, server);
-  acceptChat();
+  EXPECT_EQ(acceptChat(), bodyOf(server));
   EXPECT_EQ(log.count(std::to_string(server.iLoginToken)), 0);
 
   ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc");
@@ -378,7 +531,7 @@ TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
   chatPeer.drop();
   EXPECT_TRUE(soon([&] { return log.count("ChatSocket 游戏接收数据错误") > 0; }));
   ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_InitFriend);
-  acceptChat();
+  EXPECT_EQ(acceptChat(), bodyOf(server));
   EXPECT_EQ(next(chatPeer).command, int32_t(ChatSocketCommand::CR_InitFriend));
 }
 

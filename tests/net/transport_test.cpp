@@ -117,6 +117,23 @@ TEST_F(TransportTest, CarriesPacketsBothWaysUntilThePeerEndsIt) {
   EXPECT_TRUE(connect(peer.port())) << "it can be used again";
 }
 
+TEST(PacketQueue, MakesTheSenderWaitUntilThereIsRoomOrNobodyWantsMore) {
+  PacketQueue queue;
+  std::atomic<int> sent = 0;
+  std::thread sender([&] {
+    for (; sent < 3000; ++sent) queue.push(sent, Bytes(10));
+  });
+  int next = 0;
+  const auto take = [&](int32_t command, std::span<const uint8_t>) { EXPECT_EQ(command, next++); };
+  EXPECT_TRUE(test::comesTrue([&] { return sent == int{PacketQueue::kMostPackets}; }));
+  queue.drain(take);
+  EXPECT_EQ(next, int{PacketQueue::kMostPackets});
+  EXPECT_TRUE(test::comesTrue([&] { return sent == 2 * int{PacketQueue::kMostPackets}; }));
+  queue.close();
+  sender.join();
+  EXPECT_TRUE(queue.empty());
+}
+
 TEST_F(TransportTest, EveryFailedAttemptHasOneResult) {
   EXPECT_FALSE(connect(peer.port(), kTime, "localhost"));
 

@@ -44,6 +44,17 @@ TEST_F(PoolsTest, FollowTheServersList) {
   EXPECT_EQ(goods().f_Count(), 3);
 }
 
+TEST_F(PoolsTest, ForgetWhatHasGoneWhileTheLineWasBroken) {
+  push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, kEnergyPill, 3}, {2, 101, 9}});
+  const auto pills = goods().f_GetForId(1);
+  ++session().m_iLogins;
+  push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, kEnergyPill, 2}});
+  push(SC_ItemInfo, std::vector<SC_ItemInit>{{3, 101, 1}});  // the rest of the same list
+  EXPECT_EQ(goods().f_GetForId(1), pills);
+  EXPECT_EQ(goods().f_GetHaveNumByTemplate(kEnergyPill), 2);
+  EXPECT_EQ(goods().f_GetHaveNumByTemplate(101), 1);
+}
+
 TEST_F(PoolsTest, OneBadRecordDoesNotCostTheOthers) {
   constexpr int kNewKind = 999'999;
   push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, 101, 3}});

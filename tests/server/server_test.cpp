@@ -39,7 +39,7 @@ struct ServerTest : testing::Test {
   }
 };
 
-TEST_F(ServerTest, StartsAGameForANewRoleAndTellsAKnownClientLess) {
+TEST_F(ServerTest, StartsAGameForANewRoleAndOnceForEachClient) {
   EXPECT_EQ(client.login("tiger"), eOR_CreateAndLogin);
   CreateSocketBuf girl;
   girl.f_Add(1);
@@ -57,8 +57,10 @@ TEST_F(ServerTest, StartsAGameForANewRoleAndTellsAKnownClientLess) {
 
   Client back(server.gamePort());
   EXPECT_EQ(back.login("tiger", "secret", 1), OR_Succeed);
-  EXPECT_EQ(back.commandsUntil(SC_RelationServer),
-            (std::vector<int32_t>{CommandId(SC_UserAttrInit), CommandId(SC_RelationServer)}));
+  back.send(PING);
+  const std::vector<int32_t> told = back.commandsUntil(PING_Reps);
+  EXPECT_EQ(std::ranges::count(told, int32_t(SC_CardInit)), 1) << "a card may have gone meanwhile";
+  EXPECT_EQ(std::ranges::count(told, int32_t(SC_RoleEnterGame)), 0);
   Client again(server.gamePort());
   EXPECT_EQ(again.login("tiger"), OR_Succeed);
   again.await(SC_RoleEnterGame);
@@ -196,6 +198,20 @@ TEST_F(ServerTest, PassesChatLinesOn) {
   }
 }
 
+TEST_F(ServerTest, AnswersEachRequestOnTheConnectionThatTheCatalogueNames) {
+  const auto relation = enter(client, "tiger");
+  Client chat(relation.iPort);
+  loginToChat(chat, client.id, relation.iLoginToken, OR_Succeed);
+  client.send(CS_ArenaList);
+  EXPECT_EQ(chat.resultOf(CS_ArenaList), OR_Succeed);
+  chat.send(ChatSocketCommand::CR_FriendsPatrol);
+  EXPECT_EQ(client.resultOf(ChatSocketCommand::CR_FriendsPatrol), OR_Succeed);
+  chat.send(CS_ArenaList);  // which is no request of this connection
+  chat.send(PING);
+  chat.await(PING_Reps);
+  EXPECT_FALSE(chat.hasMore());
+}
+
 TEST_F(ServerTest, AnswersWhatItDoesNotKnowAndSurvivesNonsense) {
   enter(client, "tiger");
   client.send(CS_TaskDaily);
@@ -239,7 +255,7 @@ TEST_F(ServerTest, MisbehavesOnRequest) {
   EXPECT_FALSE(client.receive());
 
   Client second(server.gamePort());
-  set([](auto& faults) { faults.cutNext = true; });
+  set([](auto& faults) { faults.cut = server::Faults::kAnyCommand; });
   second.send(PING);
   EXPECT_FALSE(second.receive());
 

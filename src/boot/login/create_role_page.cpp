@@ -5,6 +5,7 @@
 #include "engine/app/app.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/sprite.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
@@ -12,6 +13,7 @@
 #include "tables/card.h"
 #include "tables/role_model.h"
 #include "ui/common_tools.h"
+#include "ui/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -42,6 +44,7 @@ void tip(int textId) {
 void CreateRolePage::f_CustomAwake() {
   f_RegClickEvent("BtnBeginGame", this, &CreateRolePage::OnBeginGameClick);
   f_RegClickEvent("Dice", this, &CreateRolePage::OnBtnDiceClick);
+  uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &CreateRolePage::onStartGame});
   for (const Role& role : kRoles) {
     f_RegClickEvent(role.button, this, &CreateRolePage::OnBtnRoleClick, &role - kRoles);
     const CardDT* card = tables().m_CardSC.f_GetSC(role.card);
@@ -56,6 +59,7 @@ void CreateRolePage::UI_OPEN(const Arg& bridge) {
   UIFramwork::UI_OPEN(bridge);
   if (const auto given = bridge.object<LoginPage2SelCharacer>()) bridge_ = given;
   bridge_->Login_RequestNewNameResp = {this, &CreateRolePage::OnGetRandomNameCallback};
+  bridge_->Login_NoNameResp = {this, &CreateRolePage::onNoName};
   bridge_->Login_SubmitResp = {this, &CreateRolePage::OnSumitCallback};
   select(EM_RoleType::Boy);
 }
@@ -95,6 +99,12 @@ void CreateRolePage::OnGetRandomNameCallback(const Arg& name) {
   f_GetObject<Input>("InputRoleName")->text(name.text());
 }
 
+// The player can still write one.
+void CreateRolePage::onNoName(const Arg& result) {
+  UITool::f_OpenOrCloseWaitTip(false);
+  UITool::Ui_Trip(UITool::f_GetError(result.toInt()));
+}
+
 void CreateRolePage::OnBeginGameClick() {
   const Handle<Input> input = f_GetObject<Input>("InputRoleName");
   std::string name = input->text();
@@ -112,11 +122,18 @@ void CreateRolePage::OnBeginGameClick() {
 }
 
 void CreateRolePage::OnSumitCallback(const Arg& result) {
+  if (!f_IsOpen()) return;
   UITool::f_OpenOrCloseWaitTip(false);
   const int code = result.toInt();
   if (code == eOR_DuplicateRoleName) return tip(kTaken);
+  if (code == OR_Error_Disconnect) return UITool::Ui_Trip(UITool::f_GetError(code));
   if (code != OR_Succeed)
     return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(code));
   ccUIManage::f_Close("CreateRolePage");
   ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);
+}
+
+// The role was made, and only the answer was lost with the line.
+void CreateRolePage::onStartGame() {
+  OnSumitCallback(OR_Succeed);
 }

@@ -17,8 +17,10 @@ class CreateRolePage : public UIFramwork {
   void select(EM_RoleType type);
   void OnBtnDiceClick();
   void OnGetRandomNameCallback(const Arg& name);
+  void onNoName(const Arg& result);
   void OnBeginGameClick();
   void OnSumitCallback(const Arg& result);
+  void onStartGame();
 
   std::shared_ptr<LoginPage2SelCharacer> bridge_ = std::make_shared<LoginPage2SelCharacer>();
   EM_RoleType selectRoleType_ = EM_RoleType::Boy;

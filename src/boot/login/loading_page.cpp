@@ -4,6 +4,7 @@
 #include "boot/glo_main.h"
 #include "engine/app/app.h"
 #include "framework/ui/ui_manage.h"
+#include "net/conn/game_socket.h"
 #include "ui/common_tools.h"
 
 namespace {
@@ -16,6 +17,11 @@ constexpr int kFirstHint = 2061, kLastHint = 2084;  // texts of the translation 
 constexpr float kQuick = 0.05F, kSlow = 0.01F;
 constexpr float kLoaded = 0.88F;  // a scene that waits for its activation reports a little more
 constexpr float kNearlyFull = 0.97F;
+
+// What the server has to send before the game can begin does not come.
+bool isKeptWaiting() {
+  return !staticValue().isStartGame && GameSocket::GetInstance().f_IsLost();
+}
 
 }  // namespace
 
@@ -44,7 +50,8 @@ void LoadingPage::pauseSounds() const {
 void LoadingPage::showProgress(float progress) {
   f_GetObject<Slider>("Slider")->value(progress);
   f_GetObject<Label>("TxtLoading")
-      ->text(format("loading...{0}%", static_cast<int>(progress * 100)));
+      ->text(isKeptWaiting() ? "网络异常，正在重新连接……"
+                             : format("loading...{0}%", static_cast<int>(progress * 100)));
 }
 
 void LoadingPage::f_Update() {

@@ -13,6 +13,9 @@ struct SavedAccount {
 SavedAccount savedAccount();  // empty when nobody has logged in here
 void saveAccount(const SavedAccount& account);
 
+// What the player is told of an eMsgOperateResult other than success.
+std::string loginFailure(int result);
+
 // A page keeps one and starts it again for each try.
 class LoginAttempt : public Tracked {
  public:

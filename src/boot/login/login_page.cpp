@@ -18,11 +18,7 @@
 namespace {
 
 // Texts of the translation table.
-constexpr int kNoServer = 1672, kMaintained = 1673, kSilent = 1674, kOtherFailure = 1681;
-constexpr std::pair<int, int> kFailures[] = {
-    {OR_Error_NoAccount, 1675},       {OR_Error_Password, 1676}, {OR_Error_SeverMaintain, 1677},
-    {OR_Error_VersionNotMatch, 1678}, {eOR_IP_Forbidden, 1679},  {eOR_Account_Forbidden, 1680},
-};
+constexpr int kNoServer = 1672, kMaintained = 1673;
 
 // What has to be agreed to, and what is said to those who did not.
 constexpr const char* kPrivacy = "UserYinSi";
@@ -121,16 +117,19 @@ void LoginPage::f_LoginGame() {
   for (const auto& [consent, request] : kConsents)
     if (App::get().settings().getInt(consent, 1) <= 0) return UITool::Ui_Trip(request);
   if (sdk().IsChannel() && session().channel->userId.empty()) return f_LoginThroughSDK();
-  attempt_.start(account, {this, &LoginPage::Callback_Login}, {this, [] { tip(kSilent); }});
+  attempt_.start(account, {this, &LoginPage::Callback_Login},
+                 {this, &LoginPage::OnTimeOutCallback});
 }
 
 void LoginPage::Callback_Login(const Arg& result) {
   const int code = result.toInt();
   if (code == eOR_CreateAndLogin) return;  // a role is made first
   if (code == OR_Succeed) return void(ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain));
-  const auto failure = std::ranges::find(kFailures, code, &std::pair<int, int>::first);
-  if (failure != std::end(kFailures)) return tip(failure->second);
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(code));
+  UITool::Ui_Trip(loginFailure(code));
+}
+
+void LoginPage::OnTimeOutCallback() {
+  UITool::Ui_Trip(loginFailure(OR_Error_LoginTimeOut));
 }
 
 // --- What players agree to ---

@@ -20,6 +20,7 @@ class LoginPage : public UIFramwork {
 
   void f_LoginGame();
   void Callback_Login(const Arg& result);
+  void OnTimeOutCallback();
   void f_SwichAccount();
   void f_BtnQuickSwitchAccount();
 

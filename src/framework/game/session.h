@@ -27,6 +27,7 @@ struct Session {
   std::string m_szRoleName;
   bool m_isHaveRole = true;  // false = the player makes one, or has just made it
   bool isKickedOut = false;  // the server does not want this client back
+  int m_iLogins = 0;         // how often it has been let in; each time it is told everything anew
 
   // --- Server time, in seconds since 1970 ---
   void m_iNewServerTime(int time);

@@ -5,6 +5,8 @@
 #include <utility>
 
 #include "framework/util/message_box.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
 #include "net/conn/socket_states.h"
 
 namespace {
@@ -15,14 +17,40 @@ constexpr int kServerType = 6;  // in the head of every request
 constexpr int kVar = 8;         // the same
 constexpr int kConnectTime = 2000;
 
-// A server that says nothing for so long is not waited for any more.
+// Seconds until something is wrong with a server that should say something, and until a question
+// has been waiting too long.
+constexpr double kSilence = 5;
+constexpr double kAnswerTime = 30;
+
+// A server that says nothing for so long does not keep a simulated clock from going on.
 constexpr auto kPatience = 2s;
+
+double now() {
+  return App::get().clock().realTime();
+}
+
+// Those of the running application, as far as they have been made.
+std::map<Connection, Handle<BaseSocket>>& connections() {
+  return App::get().single<std::map<Connection, Handle<BaseSocket>>>();
+}
 
 }  // namespace
 
-BaseSocket::BaseSocket(std::string name, Connection connection)
-    : name_(std::move(name)), router_(connection) {
+BaseSocket& socketOf(CommandId command) {
+  if (findMessage(command, Connection::Game)) return GameSocket::GetInstance();
+  return ChatSocket::GetInstance();
+}
+
+BaseSocket::BaseSocket(std::string name, Connection side)
+    : name_(std::move(name)), side_(side), router_(side) {
+  connections()[side] = this;
   App::get().addBusy([self = Handle(this)] { return self && self->isBusy(); });
+  f_RegMessage(SocketCommand::CONTROL_CTG_OperateResult, this,
+               &BaseSocket::On_CMsg_GameCommandReturn);
+}
+
+BaseSocket::~BaseSocket() {
+  received_.close();  // or the receive thread could wait for ever
 }
 
 void BaseSocket::start(const ccMachineManager::List& states) {
@@ -33,13 +61,24 @@ void BaseSocket::start(const ccMachineManager::List& states) {
   machine_->f_ChangeState(EM_Socket::Wait);
 }
 
-bool BaseSocket::isWaiting() const {
-  return machine_->f_GetCurMachineState()->iId() == EM_Socket::Wait;
+int BaseSocket::currentState() const {
+  return machine_->f_GetCurMachineState()->iId();
 }
 
 void BaseSocket::changeState(int state) {
   if (!socket_.f_TestSocket()) f_Close();  // the server may have ended it long ago
+  hasStood_ = false;
   machine_->f_ChangeState(state);
+}
+
+void BaseSocket::f_SetSocketStatic(EM_SocketStatic status) {
+  status_ = status;
+  hasStood_ = hasStood_ || status == EM_SocketStatic::OnLine;
+}
+
+bool BaseSocket::f_IsLost() const {
+  const bool comesBack = hasStood_ && currentState() != EM_Socket::Wait;
+  return comesBack && (status_ != EM_SocketStatic::OnLine || isSilent());
 }
 
 void BaseSocket::Connect(const stIp& address, ccCallback result) {
@@ -49,19 +88,21 @@ void BaseSocket::Connect(const stIp& address, ccCallback result) {
     else
       logInfo(name_ + " 游戏接收数据错误 " + std::to_string(code));
   };
+  received_.open();
   if (!socket_.Connect(address.m_szIp, address.m_iPort, receive, result, kConnectTime))
     result(false);
 }
 
 void BaseSocket::f_Close() {
   status_ = EM_SocketStatic::OffLine;
+  awaitsReply_ = false;
+  received_.close();
   socket_.Close();
-  received_.clear();
-  std::vector<int32_t> lost;
-  for (const auto& [command, callbacks] : returns_) {
-    if (!isQueued(command)) lost.push_back(command);
+  for (const auto& [side, asker] : connections()) {
+    if (!asker) continue;
+    for (const int32_t command : asker->commandsInNeedOf(side_))
+      asker->answer(command, OR_Error_Disconnect);
   }
-  for (const int32_t command : lost) answer(command, OR_Error_Disconnect);
 }
 
 bool BaseSocket::f_TestSocket() const {
@@ -70,16 +111,32 @@ bool BaseSocket::f_TestSocket() const {
 
 void BaseSocket::f_Update() {
   socket_.f_Update();
-  if (!received_.empty()) noteTraffic(false);
+  if (!received_.empty()) noteReceived();
   received_.drain([this](int32_t command, std::span<const uint8_t> body) { route(command, body); });
-  const bool isBroken = status_ == EM_SocketStatic::OnLine && !socket_.f_TestSocket();
-  if (isBroken && isAsked()) f_Close();  // rather than let the player wait until the next ping
+  if (status_ == EM_SocketStatic::OnLine && isBroken()) {
+    if (isAsked())
+      f_Close();  // rather than let the player wait until the next ping
+    else if (!awaitsReply_)
+      expectReply();  // so that the ping comes soon
+  }
+  dropOldQuestions();
   machine_->f_Update();
 }
 
-void BaseSocket::noteTraffic(bool isSent) {
-  awaitsReply_ = isSent;
+void BaseSocket::expectReply() {
+  if (!awaitsReply_ && !isAsked()) quietSince_ = now();
+  awaitsReply_ = true;
   lastTraffic_ = std::chrono::steady_clock::now();
+}
+
+void BaseSocket::noteReceived() {
+  awaitsReply_ = false;
+  quietSince_ = now();
+  lastTraffic_ = std::chrono::steady_clock::now();
+}
+
+bool BaseSocket::isSilent() const {
+  return (awaitsReply_ || isAsked()) && now() - quietSince_ > kSilence;
 }
 
 void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
@@ -96,12 +153,29 @@ bool BaseSocket::isBusy() const {
                          std::chrono::steady_clock::now() - lastTraffic_ < kPatience);
 }
 
+Connection BaseSocket::answeringSide(int32_t command) const {
+  const MessageInfo* message = findMessage(command, side_);
+  return message ? message->answeredOn : side_;
+}
+
+std::vector<int32_t> BaseSocket::commandsInNeedOf(Connection side) const {
+  std::vector<int32_t> commands;
+  for (const auto& [command, callbacks] : returns_) {
+    const bool needsIt = side == side_ || side == answeringSide(command);
+    if (needsIt && !isQueued(command)) commands.push_back(command);
+  }
+  return commands;
+}
+
 bool BaseSocket::isAsked() const {
-  return std::ranges::any_of(returns_,
-                             [this](const auto& waiting) { return !isQueued(waiting.first); });
+  return std::ranges::any_of(connections(), [this](const auto& asker) {
+    return asker.second && !asker.second->commandsInNeedOf(side_).empty();
+  });
 }
 
 int BaseSocket::queue(CommandId command, const Bytes& body) {
+  if (!findMessage(command, side_))
+    logError(name_ + " 不是请求 " + std::to_string(command) + " 该走的连接");
   Bytes packet = SocketClient::f_CreateSocketPack(command, body, kServerType, kVar);
   const auto length = static_cast<int>(packet.size());
   if (length > 0) requests_.push_back({command, std::move(packet)});
@@ -109,45 +183,59 @@ int BaseSocket::queue(CommandId command, const Bytes& body) {
 }
 
 int BaseSocket::sendNow(CommandId command, const Bytes& body) {
-  noteTraffic(true);
+  expectReply();
   return socket_.f_SendBuf(command, body, kServerType, kVar);
 }
 
 void BaseSocket::f_DispSendCatchBuf() {
-  if (requests_.empty()) return;
-  noteTraffic(true);
-  if (socket_.f_Send(requests_.front().packet) < 0) {
+  // What the other connection answers waits until that one is there.
+  const auto canBeAnswered = [this](const Request& request) {
+    const Connection side = answeringSide(request.command);
+    return side == side_ ||
+           (connections()[side] && connections()[side]->status_ == EM_SocketStatic::OnLine);
+  };
+  const auto next = std::ranges::find_if(requests_, canBeAnswered);
+  if (next == requests_.end()) return;
+  expectReply();
+  if (socket_.f_Send(next->packet) < 0) {
     MessageBox::DEBUG("{0} 发送失败 {1}", name_, requests_.size());
     f_Close();
     return;
   }
-  requests_.pop_front();
+  requests_.erase(next);
 }
 
 bool BaseSocket::isQueued(int32_t command) const {
   return std::ranges::find(requests_, command, &Request::command) != requests_.end();
 }
 
-bool BaseSocket::answer(int32_t command, int32_t result) {
+// A result that comes on the wrong connection could be ahead of its list.
+void BaseSocket::On_CMsg_GameCommandReturn(const stGameCommandReturn& result) {
+  BaseSocket& asker = socketOf(result.iCommand);
+  if (asker.answeringSide(result.iCommand) == side_) asker.answer(result.iCommand, result.iResult);
+}
+
+void BaseSocket::answer(int32_t command, int32_t result) {
   const auto waiting = returns_.extract(command);
-  if (!waiting) return false;
+  if (!waiting) return;
   for (const auto& [success, failure] : waiting.mapped()) {
     const ccCallback& callback = result == OR_Succeed ? success : failure;
     guarded(callback.ownerName(), [&] { callback(result); });
   }
-  return true;
 }
 
 void BaseSocket::ask(int32_t command, Bytes body, SocketCallbackDT callbacks) {
   auto& questions = questions_[command];
-  questions.push_back({std::move(body), std::move(callbacks)});
+  questions.push_back({.body = std::move(body), .callbacks = std::move(callbacks)});
   if (questions.size() == 1) sendQuestion(command);
 }
 
 void BaseSocket::sendQuestion(int32_t command) {
   const ccCallback answered(this, [=, this](const Arg& result) { onAnswer(command, result); });
   f_RegCommandReturn(command, {answered, answered});
-  queue(command, questions_[command].front().body);
+  Question& question = questions_[command].front();
+  question.askedAt = now();
+  queue(command, question.body);
 }
 
 void BaseSocket::onAnswer(int32_t command, const Arg& result) {
@@ -156,4 +244,17 @@ void BaseSocket::onAnswer(int32_t command, const Arg& result) {
   questions.pop_front();
   if (!questions.empty()) sendQuestion(command);
   (result.toInt() == OR_Succeed ? success : failure)(result);
+}
+
+// What the player has been told to have failed must not happen after all.
+void BaseSocket::dropOldQuestions() {
+  std::vector<int32_t> old;
+  for (const auto& [command, questions] : questions_) {
+    if (!questions.empty() && now() - questions.front().askedAt > kAnswerTime)
+      old.push_back(command);
+  }
+  for (const int32_t command : old) {
+    std::erase_if(requests_, [=](const Request& one) { return one.command == command; });
+    answer(command, OR_Error_Disconnect);
+  }
 }

@@ -12,6 +12,7 @@
 #include "framework/game/session.h"
 #include "framework/machine/machine_manager.h"
 #include "net/codec/socket_buf.h"
+#include "net/messages/common.h"
 #include "net/messages/result_codes.h"
 #include "net/router/message_router.h"
 #include "net/transport/packet_queue.h"
@@ -40,8 +41,9 @@ struct SocketCallbackDT {
 //   void GoodsPool::f_Sell(int64_t id, int count, SocketCallbackDT callbacks) {
 //     game().f_Ask(SocketCommand::CS_SellItem, callbacks, id, count);
 //   }
-// where game() is GameSocket::GetInstance().
-// A page that sells gives its own handlers, which fall silent when it has gone:
+// where game() is GameSocket::GetInstance(). Some requests are answered on the other connection;
+// the catalogue of messages knows which. A page that sells gives its own handlers, which fall
+// silent when it has gone:
 //   pool.f_Sell(id, count, {{this, &BagPage::OnSold}, {this, &BagPage::OnFail}});
 class BaseSocket : public Tracked {
  public:
@@ -57,7 +59,8 @@ class BaseSocket : public Tracked {
   // --- Requests ---
   // Sends these fields, each in the width of its type; FixedField and EndString are texts. Requests
   // of one command go out one after another. One that was on its way when the connection broke
-  // fails with OR_Error_Disconnect; one that was not waits for the next connection.
+  // fails with OR_Error_Disconnect; one that was not waits for the next connection. Without an
+  // answer within half a minute it fails too, and does not go out later.
   template <class... Fields>
   void f_Ask(CommandId command, SocketCallbackDT callbacks, const Fields&... fields) {
     ask(command, bodyOf(fields...), std::move(callbacks));
@@ -67,7 +70,8 @@ class BaseSocket : public Tracked {
   int f_SendBuf(CommandId command, const Fields&... fields) {
     return queue(command, bodyOf(fields...));
   }
-  // The next result of this command calls all that are registered for it then, once.
+  // The next result of this command, which goes out here, calls all that are registered for it
+  // then, once.
   void f_RegCommandReturn(CommandId command, SocketCallbackDT callbacks) {
     returns_[command].push_back(std::move(callbacks));
   }
@@ -76,8 +80,10 @@ class BaseSocket : public Tracked {
   // Of the server, in seconds since 1970.
   static int64_t f_GetServerTime() { return session().f_GetServerTime(); }
   EM_SocketStatic f_GetSocketStatic() const { return status_; }
-  void f_SetSocketStatic(EM_SocketStatic status) { status_ = status; }
+  void f_SetSocketStatic(EM_SocketStatic status);
   void f_Close();
+  // It stood before, and does not now, or is silent. It comes back by itself.
+  bool f_IsLost() const;
   // Also true when the device has a network at all: whether the server is there shows the ping.
   bool f_TestSocket() const;
   // Once a fixed step: hands over all that has arrived, then lets the current state work.
@@ -97,17 +103,23 @@ class BaseSocket : public Tracked {
   }
   int f_Ping() { return f_SendBuf2Force(SocketCommand::PING); }
   void f_DispSendCatchBuf();  // one of those that wait
+  // It has ended, and all that came is handed over.
+  bool isBroken() const { return !socket_.f_TestSocket() && received_.empty(); }
+  // Something should have come some seconds ago, and nothing has.
+  bool isSilent() const;
+  // Calls those who wait for the result of a command that went out here. For requests with a reply
+  // of their own.
+  void answer(int32_t command, int32_t result);
   const std::string& name() const { return name_; }
 
  protected:
-  BaseSocket(std::string name, Connection connection);
+  BaseSocket(std::string name, Connection side);
+  ~BaseSocket();
 
   // Takes up its states, beside those that every connection has, and waits.
   void start(const ccMachineManager::List& states);
-  bool isWaiting() const;
+  int currentState() const;
   void changeState(int state);
-  // Calls those who wait for the result of a command. False when nobody does.
-  bool answer(int32_t command, int32_t result);
 
  private:
   struct Request {
@@ -117,6 +129,7 @@ class BaseSocket : public Tracked {
   struct Question {
     Bytes body;
     SocketCallbackDT callbacks;
+    double askedAt = 0;
   };
 
   template <class... Fields>
@@ -128,24 +141,36 @@ class BaseSocket : public Tracked {
   int queue(CommandId command, const Bytes& body);
   int sendNow(CommandId command, const Bytes& body);
   bool isQueued(int32_t command) const;
-  bool isAsked() const;  // somebody waits for the result of something that went out
+  // Those that went out here, and whose result needs that connection.
+  std::vector<int32_t> commandsInNeedOf(Connection side) const;
+  bool isAsked() const;  // somebody waits for a result that needs this connection
   void ask(int32_t command, Bytes body, SocketCallbackDT callbacks);
   void sendQuestion(int32_t command);
   void onAnswer(int32_t command, const Arg& result);
-  void noteTraffic(bool isSent);
+  void dropOldQuestions();
+  Connection answeringSide(int32_t command) const;
+  void On_CMsg_GameCommandReturn(const stGameCommandReturn& result);
+  void expectReply();
+  void noteReceived();
 
   const std::string name_;
+  const Connection side_;
   std::unique_ptr<ccMachineManager> machine_;
   EM_SocketStatic status_ = EM_SocketStatic::OffLine;
+  bool hasStood_ = false;
   ccSocketMessagePool router_;
   PacketQueue received_;
   std::deque<Request> requests_;
   std::map<int32_t, std::vector<SocketCallbackDT>> returns_;
   std::map<int32_t, std::deque<Question>> questions_;  // the first of each is being answered
-  bool awaitsReply_ = false;                           // nothing has come since the last sending
+  bool awaitsReply_ = false;                           // and nothing has come since
+  double quietSince_ = 0;
   std::chrono::steady_clock::time_point lastTraffic_;
   ccSoket socket_;  // the first to go: its thread uses the rest
 };
+
+// The connection that carries a command.
+BaseSocket& socketOf(CommandId command);
 
 // The one connection of its kind.
 template <class Socket>

@@ -24,8 +24,5 @@ class ChatSocket : public SingleSocket<ChatSocket> {
   void f_SendMessage(int64_t iUserid, EM_ChatChan channel, std::string_view szContent);
 
  private:
-  friend class GameSocket;
-  void On_CMsg_GameCommandReturn(const stGameCommandReturn& result);
-
   std::shared_ptr<Socket_ChatLogin> login_;
 };

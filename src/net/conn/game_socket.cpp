@@ -28,8 +28,6 @@ GameSocket::GameSocket()
     : SingleSocket("GameSocket", Connection::Game),
       register_(std::make_shared<Socket_Regedit>(*this)),
       login_(std::make_shared<Socket_Login>(*this)) {
-  f_RegMessage(SocketCommand::CONTROL_CTG_OperateResult, this,
-               &GameSocket::On_CMsg_GameCommandReturn);
   f_RegMessage(SocketCommand::SC_RoleEnterGame, this, &GameSocket::On_StartGame);
   f_RegMessage(SocketCommand::SC_RelationServer, this, &GameSocket::On_ChatLogin);
   f_RegMessage(SocketCommand::SC_Kickout, this, &GameSocket::f_KickoutByServer);
@@ -48,19 +46,18 @@ void GameSocket::f_Login(ccCallback func) {
   changeState(EM_Socket::Login);
 }
 
-// The relation server answers some requests that went to this one, and the other way round.
-void GameSocket::On_CMsg_GameCommandReturn(const stGameCommandReturn& result) {
-  if (!answer(result.iCommand, result.iResult))
-    ChatSocket::GetInstance().answer(result.iCommand, result.iResult);
-}
-
 void GameSocket::On_StartGame(const basicNode1& /*message*/) {
+  login_->f_GameStarted();
   day_.f_Start();
   uiEvents().f_Broadcast(UIMessageDef::UI_STARTGAME);
 }
 
 void GameSocket::On_ChatLogin(const SC_RelationServer& server) {
   ChatSocket::GetInstance().f_Login(server);
+}
+
+void GameSocket::f_StopConnecting() {
+  if (currentState() == EM_Socket::Connect) changeState(EM_Socket::Wait);
 }
 
 // Two devices that both came back would kick each other out for ever.

@@ -18,12 +18,12 @@ class GameSocket : public SingleSocket<GameSocket> {
   void f_CreateAccount(std::string strName, std::string strPwd, ccCallback handler);
   // With the account of the session. The callback gets the eMsgOperateResult of the first try.
   void f_Login(ccCallback func);
+  // The player does not wait for a server any more. A login that is out may still be answered.
+  void f_StopConnecting();
   // When the server's day changes next.
   DateTime mNextDayTime() const { return day_.mNextDayTime(); }
 
  private:
-  friend class ChatSocket;
-  void On_CMsg_GameCommandReturn(const stGameCommandReturn& result);
   void On_StartGame(const basicNode1& message);
   void On_ChatLogin(const SC_RelationServer& server);
   void f_KickoutByServer(const basicNode1& reason);

@@ -1,6 +1,7 @@
 // Making an account, and logging in to the game and the relation server.
 #include "engine/app/app.h"
 #include "framework/events/time_event.h"
+#include "framework/game/events.h"
 #include "framework/game/glo_data.h"
 #include "framework/util/message_box.h"
 #include "net/conn/socket_states.h"
@@ -74,7 +75,8 @@ void Socket_LoginBase::Login() {
 
 void Socket_LoginBase::f_Execute() {
   const bool isWaiting = socket_.f_GetSocketStatic() == EM_SocketStatic::Logining;
-  if (isWaiting && now() - sentAt_ > kLoginTime) fail(OR_Error_LoginTimeOut);
+  if (isWaiting && (socket_.isBroken() || now() - sentAt_ > kLoginTime))
+    fail(OR_Error_LoginTimeOut);
 }
 
 void Socket_LoginBase::f_Exit() {
@@ -89,7 +91,7 @@ void Socket_LoginBase::succeed(int nextState) {
 }
 
 void Socket_LoginBase::fail(int result) {
-  logInfo(socket_.name() + " 登陆失败，稍后重新登陆。" + std::to_string(result));
+  logInfo(socket_.name() + " 登陆失败。" + std::to_string(result));
   socket_.f_Close();
   socket_.f_SetSocketStatic(EM_SocketStatic::LoginEro);
   f_Exit();
@@ -101,6 +103,12 @@ void Socket_LoginBase::fail(int result) {
 
 Socket_Login::Socket_Login(BaseSocket& socket) : Socket_LoginBase(socket) {
   socket.f_RegMessage(SocketCommand::SC_UserLogin, this, &Socket_Login::On_LoginSuc);
+}
+
+void Socket_Login::f_Login(ccCallback func) {
+  handler_ = std::move(func);
+  isIn_ = false;
+  iReLogin_ = 0;
 }
 
 stIp Socket_Login::server() const {
@@ -129,23 +137,22 @@ void Socket_Login::sendRequest() {
 void Socket_Login::On_LoginSuc(const CMsg_GTC_LoginRelt& reply) {
   const bool isNew = reply.m_result == eOR_CreateAndLogin;
   if (!isNew && reply.m_result != OR_Succeed) return fail(reply.m_result);
-  iReLogin_ = 1;
+  isIn_ = true;
+  ++session().m_iLogins;
   session().m_iNewServerTime(reply.m_iServerTime);
   session().m_iUserId = reply.m_PlayerId;
   session().m_isHaveRole = !isNew;
   session().f_SaveAccountInfor();
   succeed(isNew ? EM_Socket::SelCharacter : EM_Socket::Loop);
-  tell(reply.m_result);
+  std::exchange(handler_, {})(reply.m_result);
 }
 
 void Socket_Login::fail(int result) {
   Socket_LoginBase::fail(result);
-  tell(result);
-}
-
-// Comes last: the player may have another login begin in here.
-void Socket_Login::tell(int result) {
-  std::exchange(handler_, {})(result);
+  if (isIn_ && (iReLogin_ == 1 || result == OR_Error_LoginTimeOut)) return;
+  f_SetComplete(EM_Socket::Wait);
+  if (isIn_) gameEvents().f_Broadcast(MessageDef::LOGINEROINFOR, result);
+  std::exchange(handler_, {})(result);  // last: the player may begin another login in here
 }
 
 // --- To the relation server ---

@@ -19,53 +19,54 @@ constexpr int kPingRetries = 3;
 // --- Making a role ---
 
 Socket_SelCharacter::Socket_SelCharacter(BaseSocket& socket)
-    : Socket_StateBase(EM_Socket::SelCharacter, socket) {
+    : Socket_Loop(socket, EM_Socket::SelCharacter) {
   socket.f_RegMessage(SocketCommand::SC_ReturnRandRoleName, this,
                       &Socket_SelCharacter::On_SC_ReturnRandRoleName);
   socket.f_RegMessage(SocketCommand::SC_RoleDIY, this, &Socket_SelCharacter::On_SC_RoleDIY);
 }
 
-void Socket_SelCharacter::f_Enter(const Arg& /*data*/) {
+// Whoever comes back after a broken line finds the page as it was.
+void Socket_SelCharacter::f_Enter(const Arg& data) {
+  Socket_Loop::f_Enter(data);
+  if (page_) return;
   page_ = std::make_shared<LoginPage2SelCharacer>();
   page_->Sel_RequestNewName = {this, &Socket_SelCharacter::Sel_RequestNewName};
   page_->Sel_RequestSubmit = {this, &Socket_SelCharacter::Sel_Submit};
   ccUIManage::GetInstance().f_SendMsg("CreateRolePage", BaseUIMessageDef::UI_OPEN, page_);
 }
 
-void Socket_SelCharacter::f_Execute() {
-  if (socket_.f_GetSocketStatic() == EM_SocketStatic::OffLine)
-    f_SetComplete(EM_Socket::Login);
-  else
-    socket_.f_DispSendCatchBuf();
-}
-
 void Socket_SelCharacter::Sel_RequestNewName(const Arg& kind) {
-  socket_.f_SendBuf(SocketCommand::CS_QueryRandRoleName, kind.toInt());
+  socket_.f_Ask(SocketCommand::CS_QueryRandRoleName, {{}, page_->Login_NoNameResp}, kind.toInt());
 }
 
 void Socket_SelCharacter::Sel_Submit(int iData1, const std::string& szData) {
   strRoleName_ = szData;
-  socket_.f_SendBuf(SocketCommand::CS_RoleDIY, iData1, FixedField{szData, kNameLength});
+  const ccCallback made(this, &Socket_SelCharacter::onRoleMade);
+  socket_.f_Ask(SocketCommand::CS_RoleDIY, {made, made}, iData1, FixedField{szData, kNameLength});
 }
 
 void Socket_SelCharacter::On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply) {
   if (page_) page_->Login_RequestNewNameResp(reply.szRoleName.view());
+  socket_.answer(CommandId(SocketCommand::CS_QueryRandRoleName), OR_Succeed);
 }
 
 void Socket_SelCharacter::On_SC_RoleDIY(const SC_RoleDIY& reply) {
-  if (!page_) return;
+  socket_.answer(CommandId(SocketCommand::CS_RoleDIY), reply.orCode);
+}
+
+void Socket_SelCharacter::onRoleMade(const Arg& result) {
   const ccCallback response = page_->Login_SubmitResp;
-  if (reply.orCode == OR_Succeed) {
+  if (result.toInt() == OR_Succeed) {
     page_ = nullptr;
     session().m_szRoleName = strRoleName_;
     f_SetComplete(EM_Socket::Loop);
   }
-  response(reply.orCode);
+  response(result);
 }
 
 // --- Keeping alive ---
 
-Socket_Loop::Socket_Loop(BaseSocket& socket) : Socket_StateBase(EM_Socket::Loop, socket) {
+Socket_Loop::Socket_Loop(BaseSocket& socket, int id) : Socket_StateBase(id, socket) {
   socket.f_RegMessage(SocketCommand::PING_Reps, this, &Socket_Loop::On_Ping);
 }
 
@@ -84,6 +85,8 @@ void Socket_Loop::f_Execute() {
     case EM_SocketStatic::OnLine:
       if (!socket_.f_TestSocket() || PingTimeOut())
         socket_.f_Close();
+      else if (!isPinging_ && socket_.isSilent())
+        Callback_Ping();
       else if (!isPinging_)
         socket_.f_DispSendCatchBuf();
       break;
@@ -101,7 +104,7 @@ void Socket_Loop::f_UpdateTestTime() {
 }
 
 void Socket_Loop::Callback_Ping() {
-  if (socket_.f_GetSocketStatic() != EM_SocketStatic::OnLine) return;
+  if (isPinging_ || socket_.f_GetSocketStatic() != EM_SocketStatic::OnLine) return;
   retries_ = 0;
   ping();
 }

@@ -67,7 +67,7 @@ class Socket_Regedit : public Socket_StateBase {
   bool isSent_ = false;
 };
 
-// What the logins to both servers share. A login that fails is tried again some seconds later.
+// What the logins to both servers share.
 class Socket_LoginBase : public Socket_StateBase {
  public:
   explicit Socket_LoginBase(BaseSocket& socket) : Socket_StateBase(EM_Socket::Login, socket) {}
@@ -79,6 +79,7 @@ class Socket_LoginBase : public Socket_StateBase {
   virtual stIp server() const = 0;
   virtual void sendRequest() = 0;
   void succeed(int nextState);
+  // Tries again some seconds later.
   virtual void fail(int result);
 
  private:
@@ -88,21 +89,26 @@ class Socket_LoginBase : public Socket_StateBase {
   int reLoginId_ = kNone;
 };
 
+// Whoever was let in comes back by himself when the line breaks. Before that only the player tries
+// again.
 class Socket_Login : public Socket_LoginBase {
  public:
   explicit Socket_Login(BaseSocket& socket);
-  // To be called before the state is entered. The callback gets the first result.
-  void f_Login(ccCallback func) { handler_ = std::move(func); }
+  // To be called before the state is entered. The callback gets the first result. When the line
+  // breaks between that and the game, and the server refuses to let the client in again,
+  // MessageDef::LOGINEROINFOR follows.
+  void f_Login(ccCallback func);
+  void f_GameStarted() { iReLogin_ = 1; }
 
  private:
   stIp server() const override;
   void sendRequest() override;
   void fail(int result) override;
   void On_LoginSuc(const CMsg_GTC_LoginRelt& reply);
-  void tell(int result);
 
   ccCallback handler_;
-  int iReLogin_ = 0;  // 1 = this client has been logged in before
+  bool isIn_ = false;
+  int iReLogin_ = 0;  // 1 = the game has started on this client
 };
 
 class Socket_ChatLogin : public Socket_LoginBase {
@@ -124,30 +130,14 @@ struct LoginPage2SelCharacer {
   ccCallback Sel_RequestNewName;  // the page wants a name for this kind of role
   Callback<int, const std::string&> Sel_RequestSubmit;  // and has chosen kind and name
   ccCallback Login_RequestNewNameResp;                  // gets the name
+  ccCallback Login_NoNameResp;                          // gets the eMsgOperateResult instead
   ccCallback Login_SubmitResp;                          // gets the eMsgOperateResult
-};
-
-// The player makes a role.
-class Socket_SelCharacter : public Socket_StateBase {
- public:
-  explicit Socket_SelCharacter(BaseSocket& socket);
-  void f_Enter(const Arg& data) override;
-  void f_Execute() override;
-
- private:
-  void Sel_RequestNewName(const Arg& kind);
-  void Sel_Submit(int iData1, const std::string& szData);
-  void On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply);
-  void On_SC_RoleDIY(const SC_RoleDIY& reply);
-
-  std::shared_ptr<LoginPage2SelCharacer> page_;
-  std::string strRoleName_;
 };
 
 // Sends what waits, a request a step, and asks from time to time whether the server is still there.
 class Socket_Loop : public Socket_StateBase {
  public:
-  explicit Socket_Loop(BaseSocket& socket);
+  explicit Socket_Loop(BaseSocket& socket, int id = EM_Socket::Loop);
   void f_Enter(const Arg& data) override;
   void f_Execute() override;
   void f_Exit() override;
@@ -163,4 +153,21 @@ class Socket_Loop : public Socket_StateBase {
   double pingedAt_ = 0;
   bool isPinging_ = false;  // and no answer yet
   int retries_ = 0;
+};
+
+// The same, while the player makes a role.
+class Socket_SelCharacter : public Socket_Loop {
+ public:
+  explicit Socket_SelCharacter(BaseSocket& socket);
+  void f_Enter(const Arg& data) override;
+
+ private:
+  void Sel_RequestNewName(const Arg& kind);
+  void Sel_Submit(int iData1, const std::string& szData);
+  void On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply);
+  void On_SC_RoleDIY(const SC_RoleDIY& reply);
+  void onRoleMade(const Arg& result);
+
+  std::shared_ptr<LoginPage2SelCharacer> page_;
+  std::string strRoleName_;
 };

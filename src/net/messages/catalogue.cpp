@@ -16,10 +16,12 @@
 
 namespace {
 
-#define REQUEST(id, name, connection) {id, #name, Connection::connection},
+using enum Connection;
+
+#define REQUEST(id, name, ...) {id, #name, __VA_ARGS__},
 #define MESSAGE(id, name, connection, mode, Record) \
-  {id, #name, Connection::connection, RouteMode::mode, &recordType<Record>},
-#define KNOWN(id, name) {id, #name, Connection::Both},
+  {id, #name, connection, connection, RouteMode::mode, &recordType<Record>},
+#define KNOWN(id, name) {id, #name, Both},
 
 constexpr MessageInfo kCatalogue[] = {
 #include "net/messages/chat_commands.def"

@@ -33,6 +33,7 @@ struct MessageInfo {
   CommandId command;
   std::string_view name;
   Connection connection;
+  Connection answeredOn = connection;  // the result of a request, and the lists that belong to it
   RouteMode mode = RouteMode::One;
   const RecordType* record = nullptr;  // none for what the client only sends
 };

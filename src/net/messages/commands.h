@@ -2,14 +2,15 @@
 //
 // The .def files hold a line for each command; the catalogue of messages is made from the same
 // lines.
-//   REQUEST(id, name, connection)                      the client sends it
+//   REQUEST(id, name, connection)                      the client sends it, and hears the result
+//   REQUEST(id, name, connection, answering one)       the result comes on the other connection
 //   MESSAGE(id, name, connection, route mode, record)  the client receives it; some go both ways
 //   KNOWN(id, name)                                    no message of the client's carries it
 #pragma once
 
 #include <cstdint>
 
-#define REQUEST(id, name, connection) name = id,
+#define REQUEST(id, name, ...) name = id,
 #define MESSAGE(id, name, connection, mode, Record) name = id,
 #define KNOWN(id, name) name = id,
 

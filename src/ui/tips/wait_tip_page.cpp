@@ -1,6 +1,8 @@
 #include "ui/tips/wait_tip_page.h"
 
 #include "framework/events/time_event.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
 
 namespace {
 
@@ -19,6 +21,11 @@ void WaitTipPage::UI_OPEN(const Arg& data) {
 void WaitTipPage::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   showItem(false);
+}
+
+void WaitTipPage::f_Update() {
+  const bool isLost = GameSocket::GetInstance().f_IsLost() || ChatSocket::GetInstance().f_IsLost();
+  f_GetObject<Label>("Text")->text(isLost ? "网络异常，正在重新连接……" : "请稍候……");
 }
 
 void WaitTipPage::showItem(bool show) {

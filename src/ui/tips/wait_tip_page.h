@@ -1,4 +1,4 @@
-// Keeps touches away while the server works, and says so when it takes long.
+// Keeps touches away while the server works, and says so when it takes long or cannot be reached.
 #pragma once
 
 #include "ui/ui_framwork.h"
@@ -8,6 +8,7 @@ class WaitTipPage : public UIFramwork {
  public:
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data) override;
+  void f_Update() override;
 
  private:
   void showItem(bool show);
