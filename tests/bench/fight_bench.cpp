@@ -1,54 +1,84 @@
-// What a fight costs to paint: two full line-ups that all strike at once, and the show before a
-// joint skill.
+// What fights cost to paint: one of two full line-ups, and the show before a joint skill.
+#include "../support/client.h"
+#include "../support/fight_record.h"
 #include "battle/fit_skill.h"
 #include "bench.h"
 #include "boot/game_types.h"
 #include "engine/app/app.h"
-#include "engine/ui/figure.h"
+#include "engine/service/files.h"
+#include "framework/game/events.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/list_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/prefs/local_data_manager.h"
+#include "ui/ui_profab_pool.h"
 
 using namespace engine;
 
 namespace {
 
 constexpr double kFrame = 1.0 / 30;
-constexpr const char* kFighters[] = {"关羽", "张飞", "刘备", "诸葛亮", "赵云", "马超",
-                                     "曹操", "许褚", "典韦", "吕布",   "貂蝉", "司马懿"};
-constexpr const char* kEffects[] = {"fire",   "slash",  "thunder", "heal", "ice",     "hit",
-                                    "burn", "shield", "stun",    "star", "buff-up", "level-up"};
-
-// Three columns of two for each side.
-std::string fight() {
-  std::string text = "<node><texture path='battlebg1' size='1920 1080'/>";
-  for (int i = 0; i < 12; ++i) {
-    const int side = i < 6 ? -1 : 1;
-    const std::string place =
-        std::to_string(side * (220 + i % 3 * 250)) + " " + std::to_string(i / 3 % 2 * 240 - 330);
-    text += "<node pos='" + place + "'><figure figure='" + kFighters[i] +
-            "' playing='Skill_1' scale='125 125'/><effect pos='0 120' effect='" + kEffects[i] +
-            "'/></node>";
-  }
-  return text + "</node>";
-}
 
 struct Stage {
   App app{{.simulatedClock = true,
            .seed = 1,
            .dataFolder = std::filesystem::temp_directory_path(),
            .assetFolders = {"assets"}}};
-  Stage() { registerGameTypes(app.types()); }
+  Stage() {
+    registerGameTypes(app.types());
+    UIProfabPool::f_Init();
+    test::addClient(app);
+  }
 };
 
+// Two full line-ups whose heroes use their great skills in turns, each on all of the other side.
+test::FightRecord greatFight() {
+  constexpr std::array kHeroes{1201, 1202, 1200, 1204, 1203, 1205,
+                               1101, 1104, 1115, 1402, 1409, 1102};
+  constexpr int kHp = 1'000'000;
+  test::FightRecord fight;
+  test::FightRecord::Turn turn;
+  for (int i = 0; i < 12; ++i) {
+    fight.roles[i] = {i + 1, 1, kHeroes[i], i % 6, kHp, 0};
+    auto& attack = turn.emplace_back();
+    const bool isA = i < 6;
+    attack.head = {i + 1, kHeroes[i] * 100 + 12, isA ? eStay_BeforeAllOfB : eStay_BeforeAllOfA, 5};
+    for (int place = 0; place < 6; ++place)
+      attack.hits.push_back({place + (isA ? 7 : 1), 0, -kHp / 100, 3, 11111, eBase});
+  }
+  fight.turns = {turn, turn};
+  return fight;
+}
+
+// Every frame of it, at triple speed.
 void paintFight(benchmark::State& state) {
   Stage stage;
-  App& app = stage.app;
-  app.templates().add("Fight", fight());
-  const Handle<Node> scene = app.world().create("Fight", app.world().root());
-  app.turn(kFrame);
-  for ([[maybe_unused]] const auto turn : state) app.turn(kFrame);
+  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(files::read(TABLE_FILE).value());
+  Data_Pool::f_InitPool();
+  LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
+  const CommandId record = SocketCommand::SC_FightRet;
+  socketOf(record).route(record, test::FightRecord::message(greatFight().bytes()));
+  bool isOver = false;
+  uiEvents().f_AddListener(UIMessageDef::UI_DIALOG_BATTLEFINISH, [&] { isOver = true; });
+  stage.app.world().loadScene("BattleScene");
+  std::vector<double> frames;
+  for ([[maybe_unused]] const auto turn : state) {
+    while (!isOver) {
+      const auto frame = [&] {
+        gameEvents().f_Update();
+        uiEvents().f_Update();
+        stage.app.turn(kFrame);
+      };
+      frames.push_back(secondsOf(frame) * 1000);
+    }
+  }
+  std::ranges::sort(frames);
+  state.counters["ms"] = frames[frames.size() / 2];
+  state.counters["ms for the slowest of a hundred"] = frames[frames.size() * 99 / 100];
 }
 BENCHMARK(paintFight)
-    ->Name("A frame of a fight, painted without a graphics card")
-    ->Unit(benchmark::kMillisecond);
+    ->Name("A frame of a fight at triple speed, painted without a graphics card")
+    ->Iterations(1);
 
 void paintJointSkill(benchmark::State& state) {
   Stage stage;

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "boot/glo_main.h"
-#include "support/app_test.h"
+#include "engine/app/app.h"
 
 namespace test {
 
