@@ -107,6 +107,7 @@ void BattleManager::f_HoldUp(bool isCritical) {
   const float frames = (isCritical ? 5.0F : 2.0F) / std::max(speed_, 1.0F);
   heldFrames_ = std::max(heldFrames_, static_cast<int>(std::ceil(frames)));
   showSpeed();
+  if (isCritical && m_BattlePop) m_BattlePop->f_Shake();
 }
 
 void BattleManager::onFrame() {

@@ -19,7 +19,8 @@ class BattleManager : public Component {
   Handle<RoleControl> f_GetRoleControl(int64_t iId) const { return roles_.f_GetRoleControl(iId); }
   // How fast the figures of the fight move; 1 = as they are made.
   float f_GetTimeScale() const { return heldFrames_ > 0 ? 0 : speed_; }
-  // A blow has landed: everybody stands still for a moment, so that it is felt.
+  // A blow has landed: everybody stands still for a moment, so that it is felt. A critical one also
+  // shakes the field.
   void f_HoldUp(bool isCritical);
 
   // An attacker and those whom he hits step out of the dark, and back.

@@ -17,6 +17,13 @@ void BattlePop::close(Tween& pop) {
   pop.node().position({});
 }
 
+void BattlePop::f_Shake() {
+  constexpr double kSeconds = 0.2;
+  if (m_BattlePopH->playing()) return;
+  m_BattlePopH->restart();
+  after(kSeconds, {this, [this] { close(*m_BattlePopH); }});
+}
+
 void BattlePop::f_Destory() {
   close(*m_BattlePopW);
   close(*m_BattlePopH);

@@ -1,4 +1,4 @@
-// Shakes the field from side to side, or up and down, while an animation asks for it.
+// Shakes the field, from side to side or up and down.
 #pragma once
 
 #include "engine/ui/tween.h"
@@ -6,6 +6,7 @@
 
 class BattlePop : public Component {
  public:
+  void f_Shake();    // once; animations ask by events for as long as they need
   void f_Destory();  // still, and no more of it
 
   void onStart() override;
