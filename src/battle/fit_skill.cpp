@@ -73,7 +73,7 @@ void FitSkill::UI_OPEN(const Arg& data) {
 
 void FitSkill::end(const Callback<>& change) {
   f_GetObject("FX_skill_Item")->active(false);
-  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_ACTIVE, true);
+  uiEvents().f_ForceBroadcast(UIMessageDef::UI_BATTLE_ACTIVE, true);  // before the page is gone
   UI_CLOSE();
   change();
 }

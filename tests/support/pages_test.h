@@ -5,6 +5,7 @@
 
 #include "boot/game_types.h"
 #include "framework/ui/ui_manage.h"
+#include "support/app_test.h"
 #include "support/client.h"
 #include "ui/ui_profab_pool.h"
 
