@@ -1,5 +1,6 @@
 #include "boot/game_types.h"
 
+#include "bags/types.h"
 #include "battle/types.h"
 #include "boot/types.h"
 #include "cards/types.h"
@@ -13,5 +14,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerHomeTypes(types);
   registerBattleTypes(types);
   registerCardsTypes(types);
+  registerBagsTypes(types);
   registerPlayerData();
 }

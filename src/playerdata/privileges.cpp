@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kVipExpRow = 1;
+constexpr int kVipExpRow = 1, kBagRow = 7;
 constexpr int kChances[] = {11, 12};  // privileges whose value is in hundredths of a percent
 
 std::string vipText(const VipPrivilegeDT& privilege, int value) {
@@ -55,6 +55,10 @@ int f_GetVipLvLimit(int privilege) {
   for (int level = 0; level <= VipPrivilegeDT::kTopLevel; ++level)
     if (GetTimesByVip(privilege, level) > 0) return level;
   return 0;
+}
+
+int f_GetBagCapacity() {
+  return GetTimesByVip(kBagRow, pools().m_UserData->m_iVipLv());
 }
 
 std::vector<std::string> f_GetVipDesc(int vipLevel) {

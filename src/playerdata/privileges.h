@@ -53,5 +53,7 @@ int f_GetVipNeedExp(int vipLevel);  // the VIP experience that leads beyond this
 int GetTimesByVip(int privilege, int vipLevel);
 int f_GetVipLvLimit(
     int privilege);  // the lowest VIP level that has it; 0 = none needed, or none has
+// How many heroes, pieces or stacks of a kind fit into the player's bag.
+int f_GetBagCapacity();
 // All privileges of a VIP level, as the player reads them.
 std::vector<std::string> f_GetVipDesc(int vipLevel);

@@ -1,0 +1,45 @@
+#include "bags/fragment_bag_page.h"
+
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "framework/ui/ui_manage.h"
+#include "ui/common_tools.h"
+#include "ui/needs.h"
+#include "ui/painters.h"
+#include "ui/windows/params.h"
+
+void FragmentBagPage::f_SetFragments(Node& row, const Fragments& fragments) {
+  const auto& [held, need, thing, title] = fragments;
+  UITool::f_SetItem(row.child("Cell"), {held.mResourceType, held.mResourceId, 0});
+  const Handle<Node> num = row.child("Num");
+  num->get<Slider>()->value(static_cast<float>(held.mResourceNum) /
+                            static_cast<float>(std::max(need, 1)));
+  num->child("Text")->get<Label>()->text(format("{0}/{1}", held.mResourceNum, need));
+  const bool isEnough = held.mResourceNum >= need;
+  const Handle<Node> compose = row.child("BtnSynthesis"), get = row.child("BtnGet");
+  compose->active(isEnough);
+  get->active(!isEnough);
+  row.child("LackOfTip")->active(!isEnough);
+  f_RegClickEvent(compose, this, [this, fragments] { f_Compose(fragments); });
+  f_RegClickEvent(get, this, [this, held = held] {
+    UITool::f_ShowWays(*this, held.mResourceType, held.mResourceId);
+  });
+}
+
+void FragmentBagPage::f_Compose(const Fragments& fragments) {
+  const int most = fragments.held.mResourceNum / std::max(fragments.need, 1);
+  if (most < 2) return f_Send(fragments, 1);
+  ccUIManage::f_Open(MutiOperateParam{
+      .goods = fragments.held,
+      .canUserTimes = most,
+      .onConfirmOperateCallback = {this, [=, this](int things) { f_Send(fragments, things); }},
+      .title = CommonTools::f_GetTransLanguage(fragments.title)});
+}
+
+void FragmentBagPage::f_Send(const Fragments& fragments, int things) {
+  const auto show = [this, thing = fragments.thing, things] {
+    ccUIManage::f_Open(
+        GainAwardShowParam{.awards = {{thing.mResourceType, thing.mResourceId, things}}});
+  };
+  f_Synthesis(fragments.held.mResourceId, things, f_Wait({this, show}));
+}
