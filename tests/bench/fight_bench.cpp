@@ -9,6 +9,7 @@
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/list_pool.h"
+#include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/ui_profab_pool.h"
@@ -53,7 +54,7 @@ test::FightRecord greatFight() {
 // Every frame of it, at triple speed.
 void paintFight(benchmark::State& state) {
   Stage stage;
-  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(files::read(TABLE_FILE).value());
+  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(files::read(server::kTableFile).value());
   Data_Pool::f_InitPool();
   LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
   const CommandId record = SocketCommand::SC_FightRet;
