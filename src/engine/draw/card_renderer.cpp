@@ -140,10 +140,12 @@ Bitmap CardRenderer::save() {
   return picture;
 }
 
-void CardRenderer::picture(const Image& picture, const Matrix& place, std::span<const Vec2> corners,
+void CardRenderer::picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
                            Color tint) {
-  use(static_cast<const CardImage&>(picture).texture);
-  const Vec2 size = picture.size();
+  SDL_Texture* texture = static_cast<const CardImage&>(image).texture;
+  if (!texture) return;  // larger than the card can keep
+  use(texture);
+  const Vec2 size = image.size();
   for (const Vec2 point : corners)
     corner(place.apply(point), {point.x / size.x, point.y / size.y}, tint);
   fan(static_cast<int>(corners.size()));

@@ -4,6 +4,7 @@
 #include <SDL_image.h>
 
 #include <filesystem>
+#include <mutex>
 
 #include "engine/core/log.h"
 #include "engine/draw/bands.h"
@@ -55,7 +56,8 @@ struct Pictures::Motif {
   // A background is worth several threads, a button is not.
   Bitmap paintedOn(Bitmap canvas) const {
     if (!canvas) return nullptr;
-    const int threads = std::clamp(canvas->w * canvas->h / kLarge, 1, processors());
+    const int threads =
+        std::clamp(canvas->w * canvas->h / kLarge, 1, std::max(1, processors() / 2));
     inBands(canvas->h, (canvas->h + threads - 1) / threads, threads, [&](int first, int rows) {
       Brush brush(size, scale, first, rows);
       if (drawing)
@@ -163,7 +165,11 @@ void Pictures::paint(const Picture& picture, Variant& variant, const Motif& moti
     show(variant, rough.paintedOn(rough.canvas()));
   }
   if (isLarge) {
-    variant.coming = std::async(std::launch::async, &Motif::paintedOn, motif, motif.canvas());
+    variant.coming = std::async(std::launch::async, [motif, canvas = motif.canvas()] {
+      static std::mutex one;  // after the other, so that processors are left for the game
+      const std::lock_guard lock(one);
+      return motif.paintedOn(canvas);
+    });
     ++coming_;
   } else {
     nextFrame_ = true;
