@@ -23,7 +23,7 @@ struct HomeButton {
   const char* name;
   const char* page;
   int steps = 0;
-  int tab = 0;
+  int tab = kNone;
   // Of those that come and go; the others are always there.
   bool (*isThere)() = nullptr;
 };

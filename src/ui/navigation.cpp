@@ -5,6 +5,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game_param_const.h"
+#include "team/team_places.h"
 #include "ui/common_tools.h"
 #include "ui/ui_tool.h"
 
@@ -63,11 +64,14 @@ constexpr Gate kGates[] = {
 struct Tabs {
   std::string_view page;
   int first, last;
-  int usual;  // 0 = the page knows itself
+  int usual;  // none = the page knows itself
 };
 constexpr Tabs kTabs[] = {
-    {"ShopPage", 1, 3, 1},           {"ShopCommonPage", 1, 2, 1}, {"DungeonChapterPage", 1, 23, 1},
-    {"ShopMutiCommonPage", 3, 8, 6}, {"ActivityPage", 1, 18, 0},
+    {"ShopPage", 1, 3, 1},
+    {"ShopCommonPage", 1, 2, 1},
+    {"DungeonChapterPage", 1, 23, 1},
+    {"ShopMutiCommonPage", 3, 8, 6},
+    {"ActivityPage", 1, 18, kNone},
 };
 
 const Gate* lockedGate(std::string_view page, int tab) {
@@ -99,7 +103,7 @@ bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
   }
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
   if (from) waiting.f_Hold(*from);
-  const bool isOpen = ccUIManage::f_Open(page, data.isNone() && tab != 0 ? Arg(tab) : data);
+  const bool isOpen = ccUIManage::f_Open(page, data.isNone() && tab != kNone ? Arg(tab) : data);
   if (!isOpen && from) waiting.f_UnHold();
   return isOpen;
 }
@@ -109,7 +113,7 @@ template <class Task>
 struct Errand {
   Task task;
   std::string_view page;
-  int tab = 0;
+  int tab = kNone;
 };
 
 template <class Task, std::size_t Count>
@@ -143,32 +147,32 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardLevelUp, "CardBagPage"},
     {Daily::CardEnvolveUp, "CardBagPage"},
     {Daily::EquipRefine2, "EquipBagPage"},
-    {Daily::TreasureRefine, "LineUpPage"},
+    {Daily::TreasureRefine, "LineUpPage", eFormationPos_Main},
     {Daily::CardSky, "CardBagPage"},
     {Daily::CardAwake, "CardBagPage"},
-    {Daily::CardUpStar, "LineUpPage"},
+    {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
     {Daily::Reinforce, "LineUpPage", 7},
-    {Daily::MainCardLvUp, "LineUpPage"},
+    {Daily::MainCardLvUp, "LineUpPage", eFormationPos_Main},
 };
 
 using Achievement = EM_AchievementTaskCondition;
 constexpr Errand<Achievement> kAchievementErrands[] = {
     {Achievement::eAchv_Level, "DungeonChapterPage", 1},
     {Achievement::eAchv_MainTollgateStars, "DungeonChapterPage", 1},
-    {Achievement::eAchv_Power, "LineUpPage"},
-    {Achievement::eAchv_Formation6CardLv, "LineUpPage"},
-    {Achievement::eAchv_Formation6CardEvolve, "LineUpPage"},
+    {Achievement::eAchv_Power, "LineUpPage", eFormationPos_Main},
+    {Achievement::eAchv_Formation6CardLv, "LineUpPage", eFormationPos_Main},
+    {Achievement::eAchv_Formation6CardEvolve, "LineUpPage", eFormationPos_Main},
     {Achievement::eAchv_RunningManStars, "RunningManPage"},
     {Achievement::eAchv_VipLv, "ShowVip", 2},
     {Achievement::eAchv_HelpAgainstRiot, "PatrolPage", 1},
     {Achievement::eAchv_Patrol, "PatrolPage"},
     {Achievement::eAchv_CrusadeRebel, "RebelArmy"},
     {Achievement::eAchv_EliteTollgateStars, "DungeonChapterPage", 2},
-    {Achievement::eAchv_Formation6CardAwaken, "LineUpPage"},
+    {Achievement::eAchv_Formation6CardAwaken, "LineUpPage", eFormationPos_Main},
     {Achievement::eAchv_EliteChapters, "DungeonChapterPage", 2},
-    {Achievement::eAchv_4EquipFormationCards, "LineUpPage"},
-    {Achievement::eAchv_2TreasureFormationCards, "LineUpPage"},
+    {Achievement::eAchv_4EquipFormationCards, "LineUpPage", eFormationPos_Main},
+    {Achievement::eAchv_2TreasureFormationCards, "LineUpPage", eFormationPos_Main},
 };
 
 }  // namespace

@@ -15,14 +15,15 @@
 // A new page that opens at a level, or one of whose tabs does, has its line in kGates.
 namespace UITool {
 
-// The page waits behind the new one until that closes. Tabs count from 1; a page that is given
-// none, or one that it does not have, begins with its usual one. What the page shows comes in the
-// data; the tab stands beside it all the same.
-bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = 0, const Arg& data = {});
+// The page waits behind the new one until that closes. A page that is given no tab, or one that it
+// does not have, begins with its usual one, or the last. What the page shows comes in the data; the
+// tab stands beside it all the same. What the server has to be asked for first, as the opponents of
+// the arena, the patrol or the legion, the page itself asks for when it opens.
+bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = kNone, const Arg& data = {});
 // The same for windows, which leave what is below them in sight.
-bool f_OpenPage(std::string_view page, int tab = 0, const Arg& data = {});
+bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
 // Whether the player's level has opened it.
-bool f_IsOpenPage(std::string_view page, int tab = 0);
+bool f_IsOpenPage(std::string_view page, int tab = kNone);
 
 // To where a task can be done.
 bool f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task);

@@ -18,7 +18,7 @@ struct NavigationTest : test::DestinationTest {
     level(80);
   }
   // What has been opened, or the tip for why not.
-  std::string go(std::string_view page, int tab = 0, const Arg& data = {}) {
+  std::string go(std::string_view page, int tab = kNone, const Arg& data = {}) {
     return result(UITool::f_GotoPage(*tasks, page, tab, data));
   }
   std::string result(bool isOpened) {
@@ -41,7 +41,8 @@ TEST_F(NavigationTest, PagesBeginWithATabThatTheyHave) {
         Case{"DungeonChapterPage", 2, "DungeonChapterPage2"},
         Case{"ShopMutiCommonPage", 0, "ShopMutiCommonPage6"}, Case{"ShopPage", 0, "ShopPage1"},
         Case{"ActivityPage", 18, "ActivityPage18"}, Case{"ActivityPage", 19, "ActivityPage"},
-        Case{"LineUpPage", 7, "LineUpPage7"}})
+        Case{"LineUpPage", 7, "LineUpPage7"}, Case{"LineUpPage", 0, "LineUpPage0"},
+        Case{"LineUpPage", kNone, "LineUpPage"}})
     EXPECT_EQ(go(c.page, c.tab), c.opened);
   EXPECT_EQ(go("CardProperty", 4, "关羽"), "CardProperty关羽");
 }
@@ -80,7 +81,8 @@ TEST_F(NavigationTest, TasksLeadToWhereTheyAreDone) {
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::EliteTollgate)), "DungeonChapterPage2");
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Reinforce)), "LineUpPage7");
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily::Train)), "该功能暂未开放");
-  EXPECT_EQ(result(UITool::f_AchievementGoto(*tasks, Achievement::eAchv_Power)), "LineUpPage");
+  EXPECT_EQ(result(UITool::f_AchievementGoto(*tasks, Achievement::eAchv_Power)), "LineUpPage0")
+      << "the leader";
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily{31})), "");
 }
 
