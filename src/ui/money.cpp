@@ -9,6 +9,7 @@
 #include "tables/game_param_const.h"
 #include "ui/common_tools.h"
 #include "ui/navigation.h"
+#include "ui/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -50,10 +51,7 @@ bool isFull(const Supply& supply) {
          pools().m_UserData->f_GetProperty(supply.money) + good->iEffectData > supply.most;
 }
 
-void offerFromShop(const Supply& supply, const ResourceCommonDT& sold, bool isNeeded) {
-  const auto goods =
-      pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(sold.mResourceType, sold.mResourceId);
-  if (!goods) return UITool::Ui_Trip(kMissing, sold.mName());
+void offerPurchase(const Supply& supply, const ShopResourcePool::Ref& goods, bool isNeeded) {
   const int vip = pools().m_UserData->m_iVipLv();
   const int limit = goods->f_GetLimit(vip), next = goods->f_GetLimit(vip + 1);
   if (limit == 0 || goods->m_iBuyTimes < limit)
@@ -63,6 +61,16 @@ void offerFromShop(const Supply& supply, const ResourceCommonDT& sold, bool isNe
   else
     UITool::f_OpenPage("PayTipPage", 0,
                        CommonTools::f_GetTransLanguage(supply.nextVip, vip + 1, next));
+}
+
+void offerFromShop(const Supply& supply, const ResourceCommonDT& sold, bool isNeeded) {
+  ShopResourcePool& shop = *pools().m_ShopResourcePool;
+  const auto goods = shop.f_GetShopPoolDtByTypeAndId(sold.mResourceType, sold.mResourceId);
+  if (!goods) return UITool::Ui_Trip(kMissing, sold.mName());
+  // What has been bought today is known once the shop was asked.
+  shop.f_GetNewShop(
+      UITool::f_Wait([=, &supply] { offerPurchase(supply, goods, isNeeded); },
+                     [](const Arg& code) { UITool::Ui_Trip(UITool::f_GetError(code.toInt())); }));
 }
 
 const Supply* supplyOf(const ResourceCommonDT& wanted) {

@@ -5,8 +5,8 @@
 
 namespace UITool {
 
-// Whether the player has so much. Who has less is offered more of it where that is possible, and
-// told what is missing where it is not.
+// Whether the player has so much. Who has less is soon offered more of it where that is possible,
+// and told what is missing where it is not.
 //   if (!UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Sycee, 50})) return;
 bool f_IsEnough(const ResourceCommonDT& cost);
 // Of several things; the first that is missing counts.

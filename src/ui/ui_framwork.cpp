@@ -18,16 +18,14 @@ void UIFramwork::f_GoBack() {
 }
 
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {
-  UITool::f_OpenOrCloseWaitTip(true);
   // Bound to nobody: the mask has to go also when the page has gone.
-  const auto answered = [redraw = Callback<>(this, &UIFramwork::UpdateGUI)](ccCallback step) {
+  const auto thenDraw = [redraw = Callback<>(this, &UIFramwork::UpdateGUI)](ccCallback step) {
     return ccCallback([=](const Arg& code) {
-      UITool::f_OpenOrCloseWaitTip(false);
       step(code);
       redraw();
     });
   };
-  return {answered(std::move(onSuccess)), answered(std::move(onFail))};
+  return UITool::f_Wait(thenDraw(std::move(onSuccess)), thenDraw(std::move(onFail)));
 }
 
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, int failText) {

@@ -26,3 +26,14 @@ void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {
   else
     ccUIManage::f_Close("WaitTipPage");
 }
+
+SocketCallbackDT UITool::f_Wait(ccCallback onSuccess, ccCallback onFail) {
+  f_OpenOrCloseWaitTip(true);
+  const auto answered = [](ccCallback step) {
+    return ccCallback([=](const Arg& code) {
+      f_OpenOrCloseWaitTip(false);
+      step(code);
+    });
+  };
+  return {answered(std::move(onSuccess)), answered(std::move(onFail))};
+}

@@ -3,6 +3,7 @@
 
 #include <string>
 
+#include "net/conn/base_socket.h"
 #include "ui/common_tools.h"
 
 namespace UITool {
@@ -18,5 +19,7 @@ void Ui_Trip(int text, const Values&... values) {
 void UI_ShowFailContent(const std::string& content);
 // Nothing can be touched while the server works. What tells so comes after a second, or at once.
 void f_OpenOrCloseWaitTip(bool isOpen, bool isForce = false);
+// The same for one request, until its answer is there. Pages have their own: UIFramwork::f_Wait.
+SocketCallbackDT f_Wait(ccCallback onSuccess, ccCallback onFail);
 
 }  // namespace UITool

@@ -18,6 +18,12 @@ struct MoneyTest : test::DestinationTest {
     addPage("CommonUI/Tip/PayTipPage");
     addPage("CommonUI/UseGoodOnekeyPage");
     addPage("CommonUI/BuyGoodOnekeyPage");
+    session().m_iNewServerTime(1'700'000'000);
+    pools().m_ShopResourcePool->f_GetNewShop({});
+    shopHasAnswered();
+  }
+  static void shopHasAnswered(int32_t result = OR_Succeed) {
+    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_ShopResourceInfo), result);
   }
   void ownGoods(int id, int num) {
     push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{id, id, num}}, EM_Change::Gained);
@@ -76,6 +82,19 @@ TEST_F(MoneyTest, AHigherVipLevelMayBuyMore) {
   bought(Good, kEnergyPill, 99);
   EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "体力不足，今日体力丹购买次数已用完");
   EXPECT_EQ(more(eUserAttr_Energy), "今日体力丹购买次数已用完");
+}
+
+TEST_F(MoneyTest, TheShopIsAskedWhatWasBoughtToday) {
+  session().m_iNewServerTime(1'700'000'000 + 86'400);
+  EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "");
+  bought(Good, kEnergyPill, 2);
+  shopHasAnswered();
+  EXPECT_EQ(happened(), "PayTipPage今日体力丹购买次数已用完\n提升至VIP1每日可购买3次");
+
+  session().m_iNewServerTime(1'700'000'000 + 2 * 86'400);
+  EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "");
+  shopHasAnswered(OR_Error_Disconnect);
+  EXPECT_EQ(happened(), "网络异常，请稍后重试");
 }
 
 TEST_F(MoneyTest, ShopRowsMayBeMissingOrEmpty) {
