@@ -22,8 +22,14 @@ void LegionSkillPool::f_Init() {
 
 void LegionSkillPool::RegSocketMessage() {
   GameSocket& game = GameSocket::GetInstance();
+  game.f_RegMessage(SocketCommand::SC_RoleEnterGame, this, &LegionSkillPool::onStartGame);
   game.f_RegMessage(LegionSocketCmd::SC_LegionSkillInfo, this, &LegionSkillPool::onLimits);
   game.f_RegMessage(LegionSocketCmd::SC_LegionSkillLv, this, &LegionSkillPool::onLevel);
+}
+
+// The power of all heroes depends on them.
+void LegionSkillPool::onStartGame(const basicNode1& /*message*/) {
+  f_QueryInfo({});
 }
 
 void LegionSkillPool::onLimits(const SC_LegionLimitSkillInfo& limits) {

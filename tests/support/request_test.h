@@ -1,6 +1,7 @@
 // What pools ask the server, byte by byte.
 #pragma once
 
+#include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "support/peer.h"
 #include "support/team_test.h"
@@ -17,6 +18,8 @@ struct RequestTest : TeamTest {
       return isConnected;
     }));
     EXPECT_TRUE(server.accept());
+    // Some requests wait until the relation server is there to answer them.
+    ChatSocket::GetInstance().f_SetSocketStatic(EM_SocketStatic::OnLine);
   }
 
   // The command, and each byte of its body: "10103 05-00-00-00-00-00-00-00"

@@ -32,6 +32,10 @@ TEST_F(TeamRequestsTest, NewHeroesFindAPlaceInTheFight) {
   EXPECT_EQ(sent(check), "10403 00-01-03-02-05-04");
 }
 
+TEST_F(TeamRequestsTest, WhatALegionGivesCountsFromTheStart) {
+  EXPECT_EQ(sent([&] { push(SocketCommand::SC_RoleEnterGame, basicNode1{}); }), "13052 ");
+}
+
 TEST_F(TeamRequestsTest, DestinyIsAskedOnce) {
   BattleFormPool& destiny = *pools().m_BattleFormPool;
   const auto redraws = countRedraws(UIMessageDef::UI_UPDATE_USERINFOR);
