@@ -65,7 +65,7 @@ void GeneralPlayerPool::f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Rece
   std::erase_if(questions_, [&](const Question& one) { return one.receive == receive; });
   const Ref known = f_GetForId(userId);
   if (known && known->m_eReadPlayerStep() >= step) return receive(known);
-  questions_.push_back({userId, std::move(receive)});
+  questions_.push_back({userId, step, std::move(receive)});
   ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_UserExtra, userId,
                                       static_cast<uint8_t>(step));
 }
@@ -78,7 +78,7 @@ GeneralPlayerPool::Ref GeneralPlayerPool::f_AddPlayer(int64_t userId, const User
     f_Save(player);
   }
   player->f_SaveBase(view);
-  answer(player);
+  answer(player, EM_ReadPlayerStep::Base);
   return player;
 }
 
@@ -90,13 +90,13 @@ void GeneralPlayerPool::onExtra(const RC_UserExtra& extra) {
   const Ref player = f_GetForId(extra.id);
   if (!player) return MessageBox::ASSERT("没有这位玩家 {0}", extra.id);
   player->f_SaveExtrend(extra.m_UserExtra);
-  answer(player);
+  answer(player, EM_ReadPlayerStep::Extend2);  // the server has no more to say
 }
 
-void GeneralPlayerPool::answer(const Ref& player) {
+void GeneralPlayerPool::answer(const Ref& player, EM_ReadPlayerStep told) {
   std::vector<Question> asked;
   std::erase_if(questions_, [&](const Question& one) {
-    if (one.userId != player->iId()) return false;
+    if (one.userId != player->iId() || one.step > told) return false;
     asked.push_back(one);
     return true;
   });

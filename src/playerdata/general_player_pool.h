@@ -65,12 +65,13 @@ class GeneralPlayerPool : public BasePool<BasePlayerPoolDT> {
  private:
   struct Question {
     int64_t userId;
+    EM_ReadPlayerStep step;
     Receive receive;
   };
 
   void onBase(const RC_UserView& player);
   void onExtra(const RC_UserExtra& player);
-  void answer(const Ref& player);
+  void answer(const Ref& player, EM_ReadPlayerStep told);
 
   std::vector<Question> questions_;
 };

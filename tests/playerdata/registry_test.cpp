@@ -90,10 +90,11 @@ TEST_F(RegistryTest, PlayersAreReadOnce) {
   tell(1, "张三");
   tell(2, "李四");
   EXPECT_EQ(page.seen, (std::vector<std::string>{"李四", "李四!"})) << "the last tap wins";
-  EXPECT_EQ(other.seen, std::vector<std::string>{"李四"});
+  EXPECT_EQ(other.seen, std::vector<std::string>()) << "who wanted more waits for it";
 
   const auto known = players.f_GetForId(2);
   tellMore(2);
+  EXPECT_EQ(other.seen, std::vector<std::string>{"李四"});
   tellMore(3);
   EXPECT_EQ(players.f_Count(), 2);
   EXPECT_EQ(known->m_iLv, 9);
