@@ -18,6 +18,8 @@ bool isGain(EM_UserAttr which) {
   switch (which) {
     case eUserAttr_MainCard:
     case eUserAttr_IconFrame:
+    case eUserAttr_CardPower:
+    case eUserAttr_Level:
     case eUserAttr_Vip:
     case eUserAttr_Vigor:
     case eUserAttr_Energy:

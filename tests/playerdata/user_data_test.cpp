@@ -72,7 +72,9 @@ TEST_F(UserDataTest, TellsWhatIsGained) {
   set({{eUserAttr_Sycee, 100},
        {eUserAttr_Energy, 80},
        {eUserAttr_Vip, 60},
-       {eUserAttr_MainCard, 1}});
+       {eUserAttr_MainCard, 1},
+       {eUserAttr_CardPower, 5000},
+       {eUserAttr_Level, 9}});
   set({{eUserAttr_Sycee, 150}});
   set({{eUserAttr_Sycee, 120}});
   EXPECT_EQ(pools().m_AwardPool->m_GetLoginAward,
