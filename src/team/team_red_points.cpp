@@ -42,7 +42,7 @@ bool canEvolve(const CardPoolDT& card) {
   const CardEvolveDT* next = card.m_NextEvolveDT();
   return next && card.m_iLv >= next->iNeedLv && property(eUserAttr_Money) >= next->iMoney &&
          pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(kBreakthroughPill) >= next->iEvolvePill &&
-         pools().m_CardPool->f_GetHaveNumByTemplate(card.m_iTempleteId()) > next->iNeedCardNum;
+         pools().m_CardPool->f_GetSpareNum(card.m_iTempleteId(), true) >= next->iNeedCardNum;
 }
 
 bool hasRedPoint(const TeamPoolDT& entry) {

@@ -72,6 +72,7 @@ constexpr Tabs kTabs[] = {
     {"DungeonChapterPage", 1, 23, 1},
     {"ShopMutiCommonPage", 3, 8, 6},
     {"ActivityPage", 1, 18, kNone},
+    {"LineUpPage", eFormationPos_Main, eFormationPos_Reinforce, kNone},
 };
 
 const Gate* lockedGate(std::string_view page, int tab) {
@@ -84,8 +85,8 @@ const Gate* lockedGate(std::string_view page, int tab) {
 
 int usualTab(std::string_view page, int tab) {
   const auto tabs = std::ranges::find(kTabs, page, &Tabs::page);
-  const bool isThere = tabs == std::end(kTabs) || (tabs->first <= tab && tab <= tabs->last);
-  return isThere ? tab : tabs->usual;
+  if (tabs == std::end(kTabs)) return tab == 0 ? kNone : tab;
+  return tabs->first <= tab && tab <= tabs->last ? tab : tabs->usual;
 }
 
 bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {

@@ -57,7 +57,7 @@ TEST_F(RedPointsTest, HeroesCanBreakThrough) {
   EXPECT_FALSE(at(7, 59)) << "the next step needs level 60";
   EXPECT_FALSE(at(7, 60)) << "and other cards of him";
   push(SocketCommand::SC_CardInit,
-       std::vector<SC_CardInit>{{501, kZhangFei}, {502, kZhangFei}, {503, kZhangFei}});
+       std::vector<SC_CardInit>{{501, kZhangFei, 1}, {502, kZhangFei, 1}, {503, kZhangFei, 1}});
   EXPECT_TRUE(at(7, 60));
   EXPECT_FALSE(at(12, 100)) << "that was the last step";
 }
