@@ -1,4 +1,7 @@
 // What nearly every file of the game includes of the layers below it, compiled once.
+//
+// Templates that a body in one of these headers uses are made anew in every file, used or not. So
+// bodies that touch containers stand in the .cpp files.
 #include "common.h"
 #include "engine/app/app.h"
 #include "engine/scene/world.h"

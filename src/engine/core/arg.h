@@ -107,7 +107,7 @@ class Arg {
   }
 
   // Equal kind and value; objects are compared by identity.
-  friend bool operator==(const Arg& a, const Arg& b) { return a.value_ == b.value_; }
+  friend bool operator==(const Arg& a, const Arg& b);
 
  private:
   struct Object {

@@ -7,6 +7,11 @@
 
 namespace engine {
 
+const std::vector<const ComponentType*>* ComponentTypes::find(std::string_view name) const {
+  const auto found = byName_.find(name);
+  return found == byName_.end() ? nullptr : &found->second;
+}
+
 World& Component::world() const {
   return node_->world();
 }

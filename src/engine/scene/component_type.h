@@ -67,10 +67,7 @@ class ComponentTypes {
                              std::vector<const ComponentType*>{&ComponentType::of<T>()...});
   }
   // Empty list = an object without components; null = unknown.
-  const std::vector<const ComponentType*>* find(std::string_view name) const {
-    const auto found = byName_.find(name);
-    return found == byName_.end() ? nullptr : &found->second;
-  }
+  const std::vector<const ComponentType*>* find(std::string_view name) const;
 
  private:
   std::map<std::string, std::vector<const ComponentType*>, std::less<>> byName_;

@@ -35,6 +35,10 @@ const std::string* TemplateElement::attribute(std::string_view name) const {
   return found == attributes.end() ? nullptr : &found->second;
 }
 
+Templates::Templates(std::vector<std::string> folders) : folders_(std::move(folders)) {}
+
+Templates::~Templates() = default;
+
 bool Templates::has(std::string_view path) const {
   if (const auto found = roots_.find(path); found != roots_.end()) return found->second != nullptr;
   return std::ranges::any_of(folders_, [&](const std::string& folder) {

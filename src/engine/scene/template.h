@@ -66,7 +66,8 @@ struct TemplateElement {
 class Templates {
  public:
   // Folders that hold templates, searched in order.
-  explicit Templates(std::vector<std::string> folders) : folders_(std::move(folders)) {}
+  explicit Templates(std::vector<std::string> folders);
+  ~Templates();
 
   bool has(std::string_view path) const;
   std::vector<std::string> all() const;  // every resource path

@@ -12,12 +12,8 @@
 // time. Adding a handler twice changes nothing.
 class FLEventDispatcher {
  public:
-  void AddEventListener(std::string eventType, ccCallback handler) {
-    listeners_.add({std::move(eventType), std::move(handler)});
-  }
-  void RemoveEventListener(std::string eventType, ccCallback handler) {
-    listeners_.remove({std::move(eventType), std::move(handler)});
-  }
+  void AddEventListener(std::string eventType, ccCallback handler);
+  void RemoveEventListener(std::string eventType, ccCallback handler);
   // False when a handler has failed, which the log tells.
   bool DispatchEvent(std::string_view eventType, const Arg& oData = {});
 

@@ -3,6 +3,10 @@
 
 #include <algorithm>
 
+void ccMessagePoolV2::f_Clear() {
+  events_.clear();
+}
+
 void ccMessagePoolV2::f_AddListener(std::string_view eventType, ccCallback handler) {
   auto found = events_.find(eventType);
   if (found == events_.end()) found = events_.emplace(eventType, std::make_shared<Event>()).first;

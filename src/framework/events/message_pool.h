@@ -31,7 +31,7 @@ class ccMessagePoolV2 {
   // Once a fixed step, by the owner: delivers the queue, with what its listeners broadcast.
   void f_Update();
   // Forgets all listeners. What is queued still reaches those that it was sent to.
-  void f_Clear() { events_.clear(); }
+  void f_Clear();
 
  private:
   struct Event {

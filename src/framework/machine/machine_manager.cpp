@@ -37,6 +37,14 @@ void ccMachineManager::f_RegState(Ref state) {
   f_Save(std::move(state));
 }
 
+void ccMachineManager::f_UnRegState(int iMachineStateId) {
+  f_Delete(iMachineStateId);
+}
+
+ccMachineManager::Ref ccMachineManager::f_GetStaticBase(int iId) const {
+  return iId > 0 ? f_GetForId(iId) : nullptr;
+}
+
 void ccMachineManager::f_ChangeState(Ref state, const Arg& Obj) {
   if (!state) {
     if (bDebug_) Vaskor::MessageBox::ASSERT("状态数据非法");

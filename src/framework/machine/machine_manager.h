@@ -37,10 +37,9 @@ class ccMachineManager : public ccBasePool<ccMachineStateBase> {
   explicit ccMachineManager(Ref tBaseLoopState, bool bDebug = false);
 
   void f_RegState(Ref state);
-  void f_UnRegState(const Ref& state) { f_Delete(state->iId()); }
-  void f_UnRegState(int iMachineStateId) { f_Delete(iMachineStateId); }
-  // None for ids below 1.
-  Ref f_GetStaticBase(int iId) const { return iId > 0 ? f_GetForId(iId) : nullptr; }
+  void f_UnRegState(const Ref& state) { f_UnRegState(state->iId()); }
+  void f_UnRegState(int iMachineStateId);
+  Ref f_GetStaticBase(int iId) const;  // none for ids below 1
   Ref f_GetCurMachineState() const { return current_; }
 
   // Switches at once, also from a state to itself.

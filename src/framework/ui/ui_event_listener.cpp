@@ -3,6 +3,10 @@
 
 #include "framework/ui/ui_manage.h"
 
+ccUIEventListener& ccUIEventListener::Get(Node& object) {
+  return object.getOrAdd<ccUIEventListener>();
+}
+
 void ccUIEventListener::f_RegClick(VoidDelegateV2 callback, Arg data1, Arg data2) {
   click_ = {std::move(callback), std::move(data1), std::move(data2)};
 }

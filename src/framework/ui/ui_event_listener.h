@@ -19,7 +19,7 @@ using KeyCodeDelegate = Callback<Node&, const KeyName&>;
 class ccUIEventListener : public TouchTaker {
  public:
   // That of the object, added when it has none.
-  static ccUIEventListener& Get(Node& object) { return object.getOrAdd<ccUIEventListener>(); }
+  static ccUIEventListener& Get(Node& object);
 
   // The handler gets the object and the two values.
   void f_RegClick(VoidDelegateV2 callback, Arg data1 = {}, Arg data2 = {});

@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
+#include "framework/events/engine_root.h"
 #include "framework/ui/game_static.h"
 
 namespace {
@@ -13,6 +14,10 @@ constexpr int kSweepSeconds = 5;
 constexpr int kKeepClosedSeconds = 120;
 
 }  // namespace
+
+ccUIManage& ccUIManage::GetInstance() {
+  return EngineRoot::component<ccUIManage>();
+}
 
 void ccUIManage::onCreate() {
   ComponentTypes& types = world().types();

@@ -7,14 +7,13 @@
 #include <string_view>
 #include <vector>
 
-#include "framework/events/engine_root.h"
 #include "framework/ui/ui_base.h"
 
 //   ccUIManage::f_Open("ShopPage", goodsId);
 //   ccUIManage::GetInstance().f_SendMsg("ShopPage", BaseUIMessageDef::UI_HOLD);
 class ccUIManage : public Component {
  public:
-  static ccUIManage& GetInstance() { return EngineRoot::component<ccUIManage>(); }
+  static ccUIManage& GetInstance();
 
   // --- Pages ---
   // A page's name, its template, and the scene object below which it is put. False without a

@@ -61,6 +61,10 @@ void BaseSocket::start(const ccMachineManager::List& states) {
   machine_->f_ChangeState(EM_Socket::Wait);
 }
 
+void BaseSocket::f_RegCommandReturn(CommandId command, SocketCallbackDT callbacks) {
+  returns_[command].push_back(std::move(callbacks));
+}
+
 int BaseSocket::currentState() const {
   return machine_->f_GetCurMachineState()->iId();
 }

@@ -72,9 +72,7 @@ class BaseSocket : public Tracked {
   }
   // The next result of this command, which goes out here, calls all that are registered for it
   // then, once.
-  void f_RegCommandReturn(CommandId command, SocketCallbackDT callbacks) {
-    returns_[command].push_back(std::move(callbacks));
-  }
+  void f_RegCommandReturn(CommandId command, SocketCallbackDT callbacks);
 
   // --- The connection ---
   // Of the server, in seconds since 1970.
@@ -176,19 +174,21 @@ BaseSocket& socketOf(CommandId command);
 template <class Socket>
 class SingleSocket : public BaseSocket {
  public:
-  // Made when it is first needed.
-  static Socket& GetInstance() {
-    if (!instance()) instance() = std::make_shared<Socket>();
-    return *instance();
-  }
-  // For another account; not from within its own callbacks.
-  static void Destroy() { instance() = nullptr; }
+  static Socket& GetInstance();  // made when it is first needed
+  static void Destroy();         // for another account; not from within its own callbacks
 
  protected:
   using BaseSocket::BaseSocket;
-
- private:
-  static std::shared_ptr<Socket>& instance() {
-    return App::get().single<std::shared_ptr<Socket>>();
-  }
 };
+
+template <class Socket>
+Socket& SingleSocket<Socket>::GetInstance() {
+  auto& socket = App::get().single<std::shared_ptr<Socket>>();
+  if (!socket) socket = std::make_shared<Socket>();
+  return *socket;
+}
+
+template <class Socket>
+void SingleSocket<Socket>::Destroy() {
+  App::get().single<std::shared_ptr<Socket>>() = nullptr;
+}

@@ -3,6 +3,8 @@
 
 #include "net/conn/socket_states.h"
 
+template class SingleSocket<ChatSocket>;
+
 ChatSocket::ChatSocket()
     : SingleSocket("ChatSocket", Connection::Chat),
       login_(std::make_shared<Socket_ChatLogin>(*this)) {

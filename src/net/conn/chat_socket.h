@@ -26,3 +26,5 @@ class ChatSocket : public SingleSocket<ChatSocket> {
  private:
   std::shared_ptr<Socket_ChatLogin> login_;
 };
+
+extern template class SingleSocket<ChatSocket>;

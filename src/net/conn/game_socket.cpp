@@ -24,6 +24,8 @@ const char* kickoutText(int reason) {
 
 }  // namespace
 
+template class SingleSocket<GameSocket>;
+
 GameSocket::GameSocket()
     : SingleSocket("GameSocket", Connection::Game),
       register_(std::make_shared<Socket_Regedit>(*this)),

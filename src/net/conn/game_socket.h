@@ -33,3 +33,5 @@ class GameSocket : public SingleSocket<GameSocket> {
   std::shared_ptr<Socket_Login> login_;
   Day2Day day_;
 };
+
+extern template class SingleSocket<GameSocket>;

@@ -4,6 +4,10 @@
 #include <stdexcept>
 #include <string>
 
+ccSocketMessagePool::ccSocketMessagePool(Connection connection) : connection_(connection) {}
+
+ccSocketMessagePool::~ccSocketMessagePool() = default;
+
 ccSocketMessagePool::Route& ccSocketMessagePool::route(CommandId command,
                                                        const std::type_info* record) {
   const MessageInfo* message = findMessage(command, connection_);

@@ -57,7 +57,8 @@ class RecordList : public MessageBody {
 // called, which counts from the next message, and fall silent with their owner.
 class ccSocketMessagePool {
  public:
-  explicit ccSocketMessagePool(Connection connection) : connection_(connection) {}
+  explicit ccSocketMessagePool(Connection connection);
+  ~ccSocketMessagePool();
 
   // Raises std::invalid_argument when the command carries other records on this connection.
   template <class Owner, class Class, class Wanted>
