@@ -10,7 +10,7 @@ namespace {
 
 // On paper: what a hero has, and what is still to come.
 constexpr const char* kNameColour = "a8561c";
-constexpr const char* kLaterColour = "9a8a76";
+constexpr const char* kLaterColour = "8c7c68";
 
 // Texts of the translation table.
 constexpr int kBothDefences = 116, kOpensAt = 117;

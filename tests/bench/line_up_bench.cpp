@@ -1,13 +1,17 @@
-// How long a tap on the line-up page takes a player who owns a lot.
+// How long taps on the pages of the line-up and of its heroes take a player who owns a lot.
 #include "bench.h"
+#include "boot/game_types.h"
+#include "cards/card_box.h"
 #include "cards/card_pool.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "equipment/equip_pool.h"
 #include "equipment/treasure_pool.h"
+#include "framework/ui/ui_manage.h"
 #include "playerdata/user_data_unit.h"
 #include "server/game_data.h"
 #include "team/team_red_points.h"
+#include "ui/ui_profab_pool.h"
 
 namespace {
 
@@ -58,7 +62,7 @@ struct RichPlayer {
                    .draws = false,
                    .simulatedClock = true,
                    .dataFolder = std::filesystem::temp_directory_path(),
-                   .assetFolders = {}}};
+                   .assetFolders = {"assets"}}};
 };
 
 void redPoints(benchmark::State& state) {
@@ -83,6 +87,38 @@ void changeLineUp(benchmark::State& state) {
 }
 BENCHMARK(changeLineUp)
     ->Name("A change of the line-up, with its battle power")
+    ->Unit(benchmark::kMillisecond);
+
+// With the frame that follows, without its pixels.
+void heroPage(benchmark::State& state, CardBox::BoxType tab, bool isMade) {
+  RichPlayer player;
+  registerGameTypes(player.app.types());
+  UIProfabPool::f_Init();
+  player.app.world().root().addChild("GameMain");
+  const auto& heroes = pools().m_TeamPool->f_GetCards();
+  std::size_t opened = 0;
+  const auto open = [&] {
+    ccUIManage::f_Open(CardBox{heroes[++opened % heroes.size()], CardBox::OpenType::Bag, tab});
+    player.app.turn(1.0 / 30);
+  };
+  for ([[maybe_unused]] const auto turn : state) {
+    state.PauseTiming();
+    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler(CardBox::kPage);
+    if (page && !isMade) page->node().destroy();
+    if (!page && isMade) open();
+    state.ResumeTiming();
+    open();
+  }
+  if (!ccUIManage::GetInstance().f_CheckUIIsOpen(CardBox::kPage)) state.SkipWithError("no page");
+}
+BENCHMARK_CAPTURE(heroPage, first, CardBox::BoxType::Intro, false)
+    ->Name("The page of a hero, made and opened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(heroPage, intro, CardBox::BoxType::Intro, true)
+    ->Name("The introduction of another hero")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(heroPage, evolve, CardBox::BoxType::Refine, true)
+    ->Name("The breakthroughs of a hero, with 500 cards")
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

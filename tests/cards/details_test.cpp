@@ -50,7 +50,7 @@ TEST_F(DetailsTest, AChangeOfTheLineUpTellsWhatItBrings) {
   const Texts fates = lines("FateIntroDetailPage", "FateGrid");
   ASSERT_GT(fates.size(), 1U);
   EXPECT_EQ(fates[0], "[a8561c][桃园结义][-]与刘备、张飞同时上阵，攻击+20%，生命+20%");
-  EXPECT_TRUE(fates[1].starts_with("[9a8a76][父子同袍]")) << fates[1];
+  EXPECT_TRUE(fates[1].starts_with("[8c7c68][父子同袍]")) << fates[1];
 }
 
 TEST_F(DetailsTest, AFateNeedsNoSoundText) {

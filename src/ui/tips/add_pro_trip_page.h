@@ -9,7 +9,7 @@ struct AddProTripPageParam {
   static constexpr const char* kPage = "AddProTripPage";
   std::vector<PropertyGain> gains = {};  // those of 0 have no line
   Vec2 place = {};                       // of the lines on the screen
-  std::vector<std::string> lines = {};   // other texts, below them
+  std::vector<std::string> lines = {};   // other texts, above them
 };
 
 class AddProTripPage : public LineTipPage {

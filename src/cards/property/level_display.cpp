@@ -1,0 +1,35 @@
+#include "cards/property/level_display.h"
+
+#include "cards/card_food.h"
+#include "cards/property/card_property.h"
+
+void UpdatePro::onStep() {
+  const RoleProperty& property = node().getAbove<CardProperty>()->Pro();
+  const std::array<int64_t, 4> now = {
+      property.f_GetHp(), property.f_GetProperty(EM_RoleProperty::Atk),
+      property.f_GetProperty(EM_RoleProperty::Def), property.f_GetProperty(EM_RoleProperty::MDef)};
+  if (now == std::exchange(shown_, now)) return;
+  const Handle<Label> labels[] = {HpLabel, AtkLabel, PhyDefLabel, MagDefLabel};
+  for (std::size_t i = 0; i < now.size(); ++i) labels[i]->text(std::to_string(now[i]));
+}
+
+void UpdateUp_Pro::onShow() {
+  card_ = nullptr;
+  onStep();
+}
+
+void UpdateUp_Pro::onStep() {
+  const auto card = node().getAbove<CardProperty>()->Card();
+  if (!card || (card == card_ && card->m_iLv == CardLv_ && card->m_iExp == Exp_)) return;
+  card_ = card;
+  CardLv_ = card->m_iLv;
+  Exp_ = card->m_iExp;
+  const CardDT& row = *card->m_CardDT();
+  HpLabel->text(format("+{0}", row.iAddHP));
+  AtkLabel->text(format("+{0}", row.iAddAtk));
+  PhyDefLabel->text(format("+{0}", row.iAddDef));
+  MagDefLabel->text(format("+{0}", row.iAddMagDef));
+  LvLabel->text(format("LV.{0}", CardLv_));
+  ExpLabel->text(format("{0}/{1}", Exp_, card->CountNeedExp(CardLv_)));
+  UiSlider->value(f_GetLevelReached(*card, 0).share);
+}

@@ -1,0 +1,193 @@
+#include "cards/property/sky_tab.h"
+
+#include "cards/card_pool.h"
+#include "cards/sky_destiny.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/touch.h"
+#include "playerdata/base_goods_pool.h"
+#include "tables/magic.h"
+#include "ui/grid_util.h"
+#include "ui/needs.h"
+#include "ui/texts.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+using enum EM_ResourceType;
+
+constexpr double kTryShown = 0.2;  // seconds
+constexpr int kBonus = 6;          // percent a level
+
+// Texts of the translation table.
+constexpr int kLevel = 160, kTop = 161, kRisen = 164;
+
+int stonesLeft() {
+  return pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(SkyDestiny::kStone);
+}
+
+std::string percentOf(int level) {
+  return level > 0 ? format("+{0}%", level * kBonus) : "0%";
+}
+
+}  // namespace
+
+struct SkyTab::Line {
+  std::string name, now, next;
+};
+
+void SkyTab::f_CustomAwake() {
+  f_RegClickEvent("Sky_SkyBtn", this, &SkyTab::SendSky);
+  f_RegClickEvent("AutoSkyPause", this, &SkyTab::pause);
+  f_RegClickEvent("MarkBox", this, [this] { f_GetObject("SkySuc")->active(false); });
+}
+
+// --- Tries ---
+
+const CardSkyDestinyDT& SkyTab::row() const {
+  static const CardSkyDestinyDT none;
+  const CardSkyDestinyDT* next = SkyDestiny::f_GetNextDT(shown_.lv);
+  if (!next) next = tables().m_CardSkyDestinySC.f_GetSC(shown_.lv);
+  return next ? *next : none;
+}
+
+bool SkyTab::isAuto() const {
+  return f_GetObject<Toggle>("AutoSky")->on();
+}
+
+void SkyTab::setAuto(bool on) {
+  f_GetObject<Toggle>("AutoSky")->on(on);
+}
+
+void SkyTab::SendSky() {
+  if (!isTrying_) ask(true);
+}
+
+void SkyTab::ask(bool waits) {
+  const bool isTop = shown_.lv >= SkyDestiny::kTopLevel;
+  if (isTop || shown_.stones < row().iGoodsNum) {
+    setAuto(false);
+    return isTop ? UITool::Ui_Trip(kTop) : UITool::f_ShowWays(page(), Good, SkyDestiny::kStone);
+  }
+  isTrying_ = true;
+  draw();
+  const auto ifStillHere = [this](auto step) {
+    return ccCallback(this, [this, step, run = run_](const Arg& code) {
+      if (run == run_) (this->*step)(code);
+    });
+  };
+  const SocketCallbackDT callbacks = {ifStillHere(&SkyTab::AnalogySkyUp),
+                                      ifStillHere(&SkyTab::SkyFail)};
+  const int tries = isAuto() ? SkyDestiny::f_GetTries(row(), shown_.exp, shown_.stones) : 1;
+  pools().m_CardPool->f_CardSky(
+      card().iId(), tries,
+      waits ? f_Wait(callbacks.m_ccCallbackSuc, callbacks.m_ccCallbackFail) : callbacks);
+}
+
+void SkyTab::SkyFail(const Arg& code) {
+  pause();
+  UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
+}
+
+void SkyTab::AnalogySkyUp(const Arg&) {
+  result_ = pools().m_CardPool->m_SkyDestiny();
+  result_.uRealNum = std::clamp(result_.uRealNum, 0, SkyDestiny::kMostTries);
+  replayed_ = 0;
+  if (result_.lCardid != card().iId()) return pause();
+  every(kTryShown, kTryShown, {this, &SkyTab::AnalogySkyUI});
+}
+
+void SkyTab::AnalogySkyUI() {
+  if (replayed_ < result_.uRealNum) {
+    shown_.exp += result_.bExp.at(static_cast<std::size_t>(replayed_++));
+    shown_.stones -= row().iGoodsNum;
+    UpdateSkyLeg();
+  }
+  if (replayed_ >= result_.uRealNum) finish();
+}
+
+void SkyTab::finish() {
+  const bool hasRisen = card().uSkyDestinyLv > shown_.lv;
+  const bool goesOn = isAuto() && !hasRisen;
+  cancelWaits();
+  isTrying_ = false;
+  if (hasRisen) setAuto(false);
+  page().UpdateCard();
+  UpdateGUI();
+  if (hasRisen) UI_SkySucTrip();
+  if (goesOn) ask(false);
+}
+
+void SkyTab::f_Stop() {
+  CardTab::f_Stop();
+  ++run_;
+  isTrying_ = false;
+  setAuto(false);
+  f_GetObject("SkySuc")->active(false);
+}
+
+void SkyTab::pause() {
+  f_Stop();
+  UpdateGUI();
+}
+
+// --- What the player sees ---
+
+void SkyTab::UpdateGUI() {
+  if (isTrying_) return;  // the tries come one by one
+  shown_ = {card().uSkyDestinyLv, card().uSkyDestinyExp, stonesLeft()};
+  draw();
+}
+
+void SkyTab::draw() {
+  f_GetObject("AutoSkyPause")->active(isTrying_ && isAuto());
+  f_GetObject<Label>("Now_SkyLabel")->text(std::to_string(shown_.lv));
+  f_GetObject<Label>("Last_SkyLabel")->text(std::to_string(shown_.lv + 1));
+  GridUtil::f_SetGridView(f_GetObject("SkyLines"), f_GetObject("SkyLine"),
+                          linesOf(shown_.lv, shown_.lv + 1 < SkyDestiny::kTopLevel),
+                          {this, &SkyTab::drawLine});
+  UpdateSkyLeg();
+}
+
+void SkyTab::UpdateSkyLeg() {
+  const CardSkyDestinyDT& next = row();
+  const bool isTop = shown_.lv >= SkyDestiny::kTopLevel;
+  const float share =
+      next.iNeedExp > 0 ? static_cast<float>(shown_.exp) / static_cast<float>(next.iNeedExp) : 1;
+  f_GetObject<Slider>("SkyExpSlider")->value(isTop ? 1 : share);
+  f_GetObject<Label>("SkyExp")->text(isTop ? "max" : format("{0}/{1}", shown_.exp, next.iNeedExp));
+  UITool::f_SetItem(f_GetObject("SkyIcon"), {Good, SkyDestiny::kStone, 0});
+  UITool::f_SetHaveNum(f_GetObject("Sky_ConNum"), shown_.stones, next.iGoodsNum);
+  f_GetObject<Label>("Sky_ProbabilityDesc")
+      ->text(std::string(SkyDestiny::f_GetChance(next, shown_.exp).words));
+}
+
+std::vector<SkyTab::Line> SkyTab::linesOf(int now, bool hasNext) const {
+  using Role = EM_RoleProperty;
+  constexpr int kSkills = 2;
+  const int next = now + 1;
+  std::vector<Line> lines;
+  for (const int property : {Role::Atk, Role::Hp, Role::Def, Role::MDef})
+    lines.push_back(
+        {UITool::f_GetProName(property), percentOf(now), hasNext ? percentOf(next) : "Max"});
+  const auto levelText = [](int level) { return CommonTools::f_GetTransLanguage(kLevel, level); };
+  const auto skills = card().m_CardDT()->m_aMagicDT();
+  for (int i = 0; i < kSkills; ++i)
+    if (const MagicDT* skill = skills.at(static_cast<std::size_t>(i)))
+      lines.push_back({skill->szName, levelText(now), hasNext ? levelText(next) : "Max"});
+  return lines;
+}
+
+void SkyTab::drawLine(Node& object, const Line& line) {
+  object.child("Name")->get<Label>()->text(line.name);
+  object.child("Now")->get<Label>()->text(line.now);
+  object.child("Next")->get<Label>()->text(line.next);
+}
+
+void SkyTab::UI_SkySucTrip() {
+  const int level = card().uSkyDestinyLv;
+  f_GetObject<Label>("SkySuc_Title")->text(CommonTools::f_GetTransLanguage(kRisen, level));
+  GridUtil::f_SetGridView(f_GetObject("SkySuc_Lines"), f_GetObject("SkyLine"),
+                          linesOf(level - 1, true), {this, &SkyTab::drawLine});
+  f_GetObject("SkySuc")->active(true);
+}

@@ -1,0 +1,209 @@
+// The page of a hero: who may do what there, and what its tabs make of the server's answers.
+#include "cards/property/card_property.h"
+
+#include "cards/card_pool.h"
+#include "cards/sky_destiny.h"
+#include "engine/ui/slider.h"
+#include "net/messages/common.h"
+#include "support/pages_test.h"
+#include "support/team_test.h"
+#include "ui/tips/line_tip_page.h"
+
+namespace {
+
+using enum EM_ResourceType;
+using OpenType = CardBox::OpenType;
+using BoxType = CardBox::BoxType;
+
+constexpr int kLiuBei = 1200, kGuanYu = 1201;
+constexpr int kPill = 100, kStone = 108, kFood = 116;
+constexpr int kClothes = 2102, kShield = 2103;
+
+struct CardPropertyTest : test::WithPages<test::TeamTest> {
+  CardPropertyTest() {
+    ownHeroes({kLeader}, 80);
+    SC_CardInit guanYu = hero(kGuanYu, 30);
+    push(SocketCommand::SC_CardInit, std::vector{guanYu, hero(kLiuBei, 20)}, EM_Change::Gained);
+    place(0, kLeader);
+    place(1, kGuanYu);
+    place(2, kLiuBei);
+    ccUIManage::f_Open("SkillIntroDetailPage", "");  // something that waits behind the page
+    own(eUserAttr_Money, 1'000'000);
+  }
+  void open(int kind, OpenType type = OpenType::battleArray, BoxType tab = BoxType::Intro) {
+    ccUIHoldPool::GetInstance().f_Hold(*page("SkillIntroDetailPage"));
+    ccUIManage::f_Open(CardBox{cards.f_GetForId(kind), type, tab});
+  }
+  Handle<Node> part(const char* id) { return page("CardProperty")->f_GetObject(id); }
+  Handle<ccUIBase> tab(const char* id) { return part(id)->get<ccUIBase>(); }
+  void press(const char* tabId, const char* id) {
+    app.turn(0.1);
+    app.touches().tap(tab(tabId)->f_GetObject(id)->worldPosition().xy());
+  }
+  std::string text(const char* tabId, const char* label) {
+    return tab(tabId)->f_GetObject<Label>(label)->text();
+  }
+  // The tabs that are offered.
+  std::string offered() {
+    std::string names;
+    for (const Handle<Node>& button : part("Btn_Grid")->children())
+      if (button->active()) names += button->child("Label")->get<Label>()->text() + " ";
+    return names;
+  }
+  std::string tip() {
+    const std::string tip = page("LabelTipPage")->m_Panel()->getBelow<Label>(false)->text();
+    return tip;
+  }
+  void answer(SocketCommand command, int32_t result = OR_Succeed) {
+    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
+  }
+  void change(int kind, auto change) {
+    SC_CardInit card = hero(kind, 30);
+    change(card);
+    push(SocketCommand::SC_CardInit, std::vector{card}, EM_Change::Changed);
+  }
+  void ownGoods(int kind, int num) {
+    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
+  }
+};
+
+TEST_F(CardPropertyTest, OffersWhatTheHeroAndTheOpenerAllow) {
+  open(kGuanYu);
+  EXPECT_EQ(offered(), "介绍 升级 突破 领悟 天命 神器 ");
+  EXPECT_TRUE(part("Arrow_Lift")->active() && part("Chage")->active());
+  open(kLeader);
+  EXPECT_EQ(offered(), "介绍 突破 领悟 天命 神器 ");
+  EXPECT_FALSE(part("Chage")->active());
+  open(kGuanYu, OpenType::Bag);
+  EXPECT_FALSE(part("Arrow_Lift")->active() || part("Chage")->active());
+  open(kGuanYu, OpenType::handbook, BoxType::Inten);
+  EXPECT_EQ(offered(), "介绍 获取 缘分 ");
+  EXPECT_TRUE(part("Introduce")->active()) << "a tab that is not offered is not opened";
+  open(kGuanYu, OpenType::CardBattlePage);
+  EXPECT_EQ(offered(), "介绍 ");
+}
+
+TEST_F(CardPropertyTest, ArrowsGoRoundTheLineUp) {
+  open(kGuanYu);
+  const auto shown = [&] { return part("Card_Name")->get<Label>()->text(); };
+  tap("CardProperty", "Arrow_Rigt");
+  EXPECT_EQ(shown(), "[ff0000]刘备[-]");
+  tap("CardProperty", "Arrow_Rigt");
+  tap("CardProperty", "Arrow_Rigt");
+  EXPECT_EQ(shown(), "[ff0000]关羽[-]");
+  tap("CardProperty", "Arrow_Rigt");
+  ownHeroes({1100});
+  tap("CardProperty", "Chage");
+  EXPECT_EQ(team.CurrentSelectCardPos, 2) << "the one who is seen is changed";
+  EXPECT_FALSE(isOpen("CardProperty"));
+}
+
+TEST_F(CardPropertyTest, NobodyLeavesWhileAHeroRises) {
+  open(kGuanYu, OpenType::Bag, BoxType::Inten);
+  press("UpLv", "AddExp");
+  EXPECT_TRUE(isOpen("GetWayPage")) << "there are no stones";
+  ccUIManage::f_Close("GetWayPage");
+  ownGoods(kFood, 99);
+  press("UpLv", "AddExp");
+  EXPECT_NE(text("UpLv", "NeedGold"), "");
+  answer(SocketCommand::CS_CardLvUp, eOR_Money);
+  EXPECT_EQ(text("UpLv", "NeedGold"), "") << "a refusal leaves everything as it was";
+  press("UpLv", "AddExp");
+  change(kGuanYu, [](SC_CardInit& card) { card.lv = 32; });
+  answer(SocketCommand::CS_CardLvUp);
+  EXPECT_TRUE(isOpen("AddProTripPage"));
+  tap("CardProperty", "IntroduceBtn");
+  tap("CardProperty", "ExitBtn");
+  EXPECT_TRUE(isOpen("CardProperty") && part("UpLv")->active());
+  app.turns(2);
+  tap("CardProperty", "ExitBtn");
+  EXPECT_FALSE(isOpen("CardProperty"));
+}
+
+TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {
+  change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 2; });
+  ownGoods(kPill, 99);
+  open(kGuanYu, OpenType::Bag, BoxType::Refine);
+  const std::string promised = text("Quality", "Mf_Atk");
+  press("Quality", "MF");
+  change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
+  answer(SocketCommand::CS_CardEvolve);
+  EXPECT_FALSE(tab("Quality")->f_GetObject("Succeed")->active());
+  app.turns(1.7);
+  const Handle<Node> grown = tab("Quality")->f_GetObject("Grown_Atk");
+  EXPECT_EQ(grown->child("After")->get<Label>()->text(), promised);
+  tap("CardProperty", "IntroduceBtn");
+  EXPECT_TRUE(part("Quality")->active());
+  press("Quality", "Succeed_Card");
+  tap("CardProperty", "IntroduceBtn");
+  EXPECT_TRUE(part("Introduce")->active());
+}
+
+TEST_F(CardPropertyTest, ItemsArePlacedOneAfterAnother) {
+  push(SocketCommand::SC_AwakenEquipInfo,
+       std::vector<SC_AwakenEquipInfo>{{1, kClothes, 1}, {2, kShield, 1}});
+  open(kGuanYu, OpenType::Bag, BoxType::Awaken);
+  press("Awanken", "Btn_Awaken");
+  change(kGuanYu, [](SC_CardInit& card) { card.flagAwaken = 1000; });
+  answer(SocketCommand::CS_CardAwakenEquip);
+  EXPECT_TRUE(isOpen("AddProTripPage"));
+  EXPECT_TRUE(isOpen("WaitTipPage")) << "the second is on its way";
+  answer(SocketCommand::CS_CardAwakenEquip, eOR_AwakenEquipError);
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+  answer(SocketCommand::CS_CardAwakenEquip);
+  EXPECT_FALSE(isOpen("WaitTipPage")) << "and no third one";
+}
+
+struct SkyTabTest : CardPropertyTest {
+  SkyTabTest() {
+    ownGoods(kStone, 50);
+    open(kGuanYu, OpenType::battleArray, BoxType::Sky);
+    press("Sky", "AutoSky");
+    press("Sky", "Sky_SkyBtn");
+  }
+  // So many tries that bring ten points each.
+  void tries(int count, int level = 0) {
+    CMsc_SC_CardSkyDestiny result{.lCardid = kGuanYu, .IsSkyUp = level > 0, .uRealNum = count};
+    result.bExp.fill(10);
+    push(SocketCommand::SC_CardSkyDestiny, result);
+    change(kGuanYu, [&](SC_CardInit& card) {
+      card.uSkyDestinyLv = static_cast<int16_t>(level);
+      card.uSkyDestinyExp = level > 0 ? 0 : 10 * count;
+    });
+    answer(SocketCommand::CS_CardSkyDestiny);
+  }
+};
+
+TEST_F(SkyTabTest, TriesAreSeenOneByOneAndGoOnUntilTheLevelRises) {
+  tries(3);
+  EXPECT_EQ(text("Sky", "SkyExp"), "0/100");
+  app.turns(0.25);
+  EXPECT_EQ(text("Sky", "SkyExp"), "10/100");
+  app.turns(0.45);
+  EXPECT_EQ(text("Sky", "SkyExp"), "30/100");
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+  tries(2, 1);  // the next request has gone out by itself
+  EXPECT_EQ(text("Sky", "Now_SkyLabel"), "0");
+  app.turns(0.5);
+  EXPECT_EQ(text("Sky", "Now_SkyLabel"), "1");
+  EXPECT_TRUE(tab("Sky")->f_GetObject("SkySuc")->active());
+  EXPECT_FALSE(tab("Sky")->f_GetObject<Toggle>("AutoSky")->on());
+}
+
+TEST_F(SkyTabTest, AnswersCountOnlyForWhoStillWaits) {
+  ccUIManage::f_Open(CardBox{cards.f_GetForId(kLiuBei), OpenType::Bag, BoxType::Sky});
+  tries(3);
+  app.turns(1);
+  EXPECT_EQ(text("Sky", "SkyExp"), "0/100") << "of another hero";
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+}
+
+TEST_F(SkyTabTest, LeavingHalfAWayIsAskedFor) {
+  tries(1);
+  app.turns(0.3);
+  tap("CardProperty", "IntroduceBtn");
+  EXPECT_TRUE(part("Sky")->active());
+  EXPECT_TRUE(isOpen("TopPopupMenuPage"));
+}
+
+}  // namespace
