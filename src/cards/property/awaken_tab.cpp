@@ -154,14 +154,15 @@ void AwakenTab::placeAll(const AwakenCardDT& next) {
   std::erase_if(free, [](const Place& place) { return !place.canPlace(); });
   RoleProperty gained;
   for (const Place& place : free) addGains(gained, *place.item);
+  const Callback<> tell(this, [this, gained] { f_TellPlaced(gained); });
   std::vector<RequestStep> steps;
   for (const Place& place : free) {
-    steps.push_back([this, gained, id = card().iId(), index = place.index](SocketCallbackDT turn) {
-      const ccCallback placed(this, [this, gained, next = turn.m_ccCallbackSuc] {
-        f_TellPlaced(gained);
-        next(OR_Succeed);
-      });
-      pools().m_AwakenEquipPool->f_Equip(id, index, {placed, turn.m_ccCallbackFail});
+    steps.push_back([=, id = card().iId()](SocketCallbackDT turn) {
+      const auto placed = [=, goOn = turn.m_ccCallbackSuc](const Arg& code) {
+        tell();
+        goOn(code);
+      };
+      pools().m_AwakenEquipPool->f_Equip(id, place.index, {placed, turn.m_ccCallbackFail});
     });
   }
   f_AskInTurn(std::move(steps), f_Wait({}));
