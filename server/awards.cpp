@@ -56,7 +56,7 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
     player.give(static_cast<EM_ResourceType>(type), id, num);
     told.push_back({static_cast<uint8_t>(type), id, num});
   }
-  player.push(told, {.values = {source}, .text = {}}, SocketCommand::SC_RandAward);
+  if (source != 0) player.push(told, {.values = {source}, .text = {}}, SocketCommand::SC_RandAward);
 }
 
 int32_t takeCosts(Player& player, const AwardList& costs) {

@@ -12,8 +12,9 @@ namespace server {
 // What a row of the award table brings this time. Where the player chooses, from 1, it is that one.
 std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
 
-// The source is an EM_AwardSource of the client's, which shows these awards by it.
-void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source);
+// The source is an EM_AwardSource of the client's, which shows these awards by it; 0 = it knows
+// from its tables what there is to show.
+void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source = 0);
 
 // Takes what something costs, one thing after the other. When one is short this gives the code that
 // tells so, and the handler refuses with it.

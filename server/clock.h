@@ -12,6 +12,8 @@ class Clock {
 
   // Seconds since 1970, UTC.
   int32_t seconds() const { return static_cast<int32_t>((running() + ahead_) / 1000); }
+  // Of the game: another number each day.
+  int32_t day() const { return (seconds() + kHomeZone) / (24 * 3600); }
   // Milliseconds for measuring: setting the clock leaves them alone.
   int64_t running() const;
 

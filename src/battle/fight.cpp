@@ -16,14 +16,16 @@ ccCallback enter(UIFramwork& page, const BattleCommonConfig& fight) {
   return {&page, [] { ccUIManage::f_Open("LoadingPage", EM_Scene::BattleMain); }};
 }
 
+// A fight that was refused has no way home.
 SocketCallbackDT untilAnswered(const SocketCallbackDT& answer) {
-  const auto answered = [](ccCallback step) {
-    return ccCallback([step = std::move(step)](const Arg& code) {
+  const auto answered = [](ccCallback step, bool isRefused) {
+    return ccCallback([step = std::move(step), isRefused](const Arg& code) {
+      if (isRefused) staticValue().m_Param<Battle2MenuProcessParam>() = {};
       step(code);
       config().isAskedFor = false;
     });
   };
-  return {answered(answer.m_ccCallbackSuc), answered(answer.m_ccCallbackFail)};
+  return {answered(answer.m_ccCallbackSuc, false), answered(answer.m_ccCallbackFail, true)};
 }
 
 }  // namespace

@@ -12,6 +12,7 @@ struct Moments {
   Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
   Steps popupCloses;    // a box that lay over everything is gone
   Steps awardsTaken;    // the player has seen what he has gained
+  Steps dungeonShown;   // he is back among the stages: time to tell whom he has met there
   std::function<bool()> isBeingGuided = [] { return false; };  // by the tutorial
 
   static void call(const Steps& steps) {

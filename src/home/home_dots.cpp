@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "cards/card_fragment_pool.h"
+#include "dungeon/dungeon_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "framework/ui/ui_base.h"
@@ -27,6 +28,11 @@ namespace {
 
 using enum EM_ReddotMsgType;
 
+bool waitsInDungeon() {
+  const DungeonPool& dungeon = *pools().m_DungeonPool;
+  return dungeon.f_CheckMainDungeonBoxGetRedPoint() || dungeon.f_CheckEliteDungeonBoxGetRedPoint();
+}
+
 const std::vector<HomeDot> kDots = {
     {"BtnTask", {TaskPage_Daily, TaskPage_Achievement}, nullptr, GameParamConst::TaskLvLimit},
     {"Btn_Backpack",
@@ -49,7 +55,7 @@ const std::vector<HomeDot> kDots = {
     {"BtnChat", {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg}},
     {"BtnFriend", {FriendVigor, FriendApply}},
     {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
-    {"Btn_Dungeon", {DailyPve, LegendHavaTimes}},
+    {"Btn_Dungeon", {DailyPve, LegendHavaTimes}, waitsInDungeon},
     {"BtnActivity",
      {UserSign, GrandSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ,
       MonthCardGet, ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift,
@@ -68,6 +74,8 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_EquipFragmentPool->f_ReCheckRedPoint(); },
     [] { pools().m_CardFragmentPool->f_ReCheckRedPoint(); },
     [] { pools().m_TreasureFragmentPool->f_CheckCanFixTreasure(); },
+    [] { pools().m_DungeonPool->f_CheckLegionRedDot(); },
+    [] { pools().m_DungeonPool->f_DungeonLegend(); },
 };
 
 }  // namespace

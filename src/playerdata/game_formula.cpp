@@ -1,5 +1,6 @@
 #include "playerdata/game_formula.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "legion/legion_skill_pool.h"
@@ -49,6 +50,11 @@ int GameFormula::f_Exp2AddExp(int exp) {
   if (!skill || skill->iBuffID != EM_RoleProperty::ExpR) return 0;
   const float rate = static_cast<float>(skill->iBuffCount) / 10'000;
   return static_cast<int>(std::floor(static_cast<float>(exp) * rate));
+}
+
+int GameFormula::f_TollgateResetCost(int resets) {
+  constexpr int kCosts[] = {20, 50, 100, 150};
+  return kCosts[std::clamp(resets, 0, static_cast<int>(std::size(kCosts)) - 1)];
 }
 
 int GameFormula::f_RMEliteBuyTimesCost(int bought) {

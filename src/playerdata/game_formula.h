@@ -12,6 +12,7 @@ int f_VigorCost2Money(int level, int vigorCost);
 int f_Exp2AddExp(int exp);
 
 // --- What further attempts cost, in ingots ---
+int f_TollgateResetCost(int resets);  // of a stage, after so many resets today
 int f_RMEliteBuyTimesCost(int bought);
 // The first one of a day costs the price, each further one as much more.
 int f_CrossServerBattleBuyTimesCost(int price, int bought, int buying);
