@@ -4,6 +4,7 @@
 #include "battle/types.h"
 #include "boot/types.h"
 #include "cards/types.h"
+#include "dungeon/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "ui/types.h"
@@ -15,5 +16,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBattleTypes(types);
   registerCardsTypes(types);
   registerBagsTypes(types);
+  registerDungeonTypes(types);
   registerPlayerData();
 }

@@ -117,7 +117,7 @@ void UITool::f_SetBox(const Handle<Node>& box, EM_BoxType type, EM_BoxGetState s
   box->active(state != Invalid);
   const bool isReady = state == CanGet;
   setSprite(box, "Icon", isReady ? "Icon_BoxOpen" : state == Lock ? "Icon_Box" : "Icon_BoxGet");
-  setText(box, "Need", type == EM_BoxType::Chapter ? "[f8dd9a]★[-]" + need : need);
+  setText(box, "Need", type == EM_BoxType::Chapter && !need.empty() ? "[f8dd9a]★[-]" + need : need);
   f_UpdateReddot(box, isReady ? 1 : 0);
   box->child("ReadyEffect")->active(hasEffect && isReady);
   box->child("LockEffect")->active(hasEffect && state == Lock);

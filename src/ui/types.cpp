@@ -16,6 +16,7 @@
 #include "ui/popups/popup_menu_page.h"
 #include "ui/sample_page.h"
 #include "ui/screen_adaptive.h"
+#include "ui/scroll_arrows.h"
 #include "ui/tips/add_pro_trip_page.h"
 #include "ui/tips/dele_trip.h"
 #include "ui/tips/label_center_tip_page.h"
@@ -41,6 +42,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<GetWayList>("GetWayList");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
+  types.add<ScrollArrows>("ScrollArrows");
+  types.add<SubPanelBase>("SubPanelBase");
   types.add<LanguageSetting>("LanguageSetting");
   types.add<EmojiExtension>("EmojiExtension");
   types.add<EmojiManage>("EmojiManage");

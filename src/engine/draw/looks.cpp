@@ -160,6 +160,7 @@ constexpr Look kLooks[] = {
     {"PatrolPage", {96, 96}, paintSeal, kGreen, "巡"},
     {"DungeonChapterPage2", {96, 96}, paintSeal, kPurple, "精"},
     {"DungeonChapterPage3", {96, 96}, paintSeal, kOrange, "名"},
+    {"DungeonChapterPage4", {96, 96}, paintSeal, kGreen, "日"},
     {"DungeonChapterPage*", {96, 96}, paintSeal, kBlue, "关"},
     {"Shop*", {96, 96}, paintSeal, kBronze, "商"},
     {"ActivityPage", {96, 96}, paintSeal, kRed, "福"},

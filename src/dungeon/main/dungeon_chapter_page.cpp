@@ -1,0 +1,127 @@
+#include "dungeon/main/dungeon_chapter_page.h"
+
+#include "boot/moments.h"
+#include "dungeon/main/chapter_map.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/privileges.h"
+#include "playerdata/reddot_message_pool.h"
+#include "ui/common_tools.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+#include "ui/ui_tool.h"
+
+// One of the four buttons at the side, and the panel that it shows.
+struct DungeonTab {
+  EM_Fight_Enum type;
+  const char* button;
+  const char* panel;
+  EM_NeedLevel system = {};  // none = open from the start
+  int tip = 0;               // text for who is not there yet
+};
+
+namespace {
+
+using enum EM_Fight_Enum;
+
+constexpr DungeonTab kTabs[] = {
+    {eFight_DungeonMain, "MainLineBtn", "MainLinePanel"},
+    {eFight_DungeonElite, "EliteBtn", "ElitePanel", EM_NeedLevel::DungeonEliteLevel, 1047},
+    {eFight_Legend, "FamousGeneralBtn", "FamousGeneralPanel", EM_NeedLevel::LegendLevel, 1048},
+    {eFight_DailyPve, "DailyPveBtn", "DailyPvePanel", EM_NeedLevel::DailyPveLevel, 1049},
+};
+
+constexpr int kLockedChapter = 1046, kNoStages = 1054;  // texts
+
+const DungeonTab& tabOf(int type) {
+  const auto* tab = std::ranges::find(kTabs, static_cast<EM_Fight_Enum>(type), &DungeonTab::type);
+  return tab == std::end(kTabs) ? kTabs[0] : *tab;
+}
+
+}  // namespace
+
+void DungeonChapterPage::f_CustomAwake() {
+  f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy});
+  f_RegClickEvent("BackBtn", this, &DungeonChapterPage::f_GoBack);
+  for (const DungeonTab& tab : kTabs) {
+    f_GetObject<SubPanelBase>(tab.panel)->f_Init(*this);
+    f_RegClickEvent(tab.button, this, [this, &tab] { SelectBtnHandle(tab); });
+  }
+}
+
+void DungeonChapterPage::InitRaddot() {
+  const auto bind = [this](EM_ReddotMsgType type, const char* name) {
+    const Handle<Node> button = f_GetObject(name);
+    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
+    pools().m_ReddotMessagePool->f_Reg(type, button, {this, show});
+  };
+  bind(EM_ReddotMsgType::DailyPve, "DailyPveBtn");
+  bind(EM_ReddotMsgType::LegendHavaTimes, "FamousGeneralBtn");
+}
+
+void DungeonChapterPage::UpdateReddotUI() {
+  const DungeonPool& dungeon = *pools().m_DungeonPool;
+  dungeon.f_CheckLegionRedDot();
+  pools().m_ReddotMessagePool->f_ForceUpdateUI(EM_ReddotMsgType::DailyPve);
+  UITool::f_UpdateReddot(f_GetObject("MainLineBtn"), dungeon.f_CheckMainDungeonBoxGetRedPoint());
+  UITool::f_UpdateReddot(f_GetObject("EliteBtn"), dungeon.f_CheckEliteDungeonBoxGetRedPoint());
+}
+
+void DungeonChapterPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  if (const auto fight = data.object<Battle2MenuProcessParam>()) return returnFrom(*fight);
+  f_UpdateByDungeonType(kTabs[0]);
+  SelectBtnHandle(tabOf(data.toInt()));
+  Moments::call(moments().dungeonShown);
+}
+
+void DungeonChapterPage::returnFrom(const Battle2MenuProcessParam& fight) {
+  const std::vector<Arg>& place = fight.m_Params;  // kind of fight, chapter, stage
+  if (place.size() < 3) return f_UpdateByDungeonType(kTabs[0]);
+  f_UpdateByDungeonType(tabOf(place[0].toInt()));
+  if (tab_->type == eFight_DailyPve) return;
+  const DungeonPool& dungeon = *pools().m_DungeonPool;
+  const DungeonPool::Ref chapter = dungeon.f_GetForId(place[1].toInt());
+  if (!chapter || dungeon.f_CheckChapterLockState(*chapter))
+    return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kLockedChapter));
+  const DungeonTollgatePoolDT* stage = chapter->f_GetTollgateData(place[2].toInt());
+  f_OpenChapter(chapter, stage ? stage->mIndex : -1);
+}
+
+void DungeonChapterPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  if (const auto map = f_GetObject<ChapterMap>(tab_->panel))
+    map->f_Return(data.object<DungeonPoolDT>());
+}
+
+void DungeonChapterPage::SelectBtnHandle(const DungeonTab& tab) {
+  if (!f_GetIsOpensystem(tab.system))
+    return UITool::Ui_Trip(
+        format(CommonTools::f_GetTransLanguage(tab.tip), f_GetSysOpenLevel(tab.system)));
+  if (&tab != tab_) f_UpdateByDungeonType(tab);
+}
+
+void DungeonChapterPage::f_UpdateByDungeonType(const DungeonTab& tab) {
+  tab_ = &tab;
+  for (const DungeonTab& one : kTabs) {
+    const bool isChosen = &one == &tab;
+    f_GetObject(one.button)->child("SelectIcon")->active(isChosen);
+    const Handle<SubPanelBase> panel = f_GetObject<SubPanelBase>(one.panel);
+    if (isChosen)
+      panel->f_Open();
+    else
+      panel->f_Close();
+  }
+}
+
+void DungeonChapterPage::f_OpenChapter(const DungeonPool::Ref& chapter, int tollgateIdx) {
+  const auto open = [this, chapter, tollgateIdx] {
+    UITool::f_GotoPage(
+        *this, DungeonTollgatePageParam::kPage, 0,
+        std::make_shared<DungeonTollgatePageParam>(DungeonTollgatePageParam{chapter, tollgateIdx}));
+  };
+  const auto refuse = [](const Arg& code) {
+    UITool::UI_ShowFailContent(CommonTools::f_GetTransLanguage(kNoStages) +
+                               std::to_string(code.toInt()));
+  };
+  pools().m_DungeonPool->f_DungeonTollgate(chapter, f_Wait({this, open}, {this, refuse}));
+}

@@ -1,0 +1,21 @@
+// Two arrows that tell whether a list goes on above and below what can be seen.
+#pragma once
+
+#include "engine/ui/panel.h"
+#include "framework/engine.h"
+
+// Lies beside the scroll view:
+//   <node class="ScrollArrows" view="ScrollView" top="Arrow_Top" bottom="Arrow_Bottom"/>
+class ScrollArrows : public Component {
+ public:
+  void onCreate() override;
+  void onShow() override;
+
+  FIELDS(view_, top_, bottom_)
+
+ private:
+  void f_Update();
+
+  Handle<ScrollView> view_;
+  Handle<Node> top_, bottom_;
+};
