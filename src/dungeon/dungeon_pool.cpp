@@ -125,6 +125,7 @@ void DungeonPool::f_Init() {
     byId_.emplace(row->iId, chapter);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &DungeonPool::onNextDay});
+  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &DungeonPool::onConnected});
 }
 
 void DungeonPool::RegSocketMessage() {
@@ -333,6 +334,17 @@ void DungeonPool::onNextDay() {
   legendTimes_ = 0;
   f_CheckLegionRedDot();
   uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::DungeonPool);
+}
+
+// A fight may have been won whose result was lost with the line.
+void DungeonPool::onConnected() {
+  bool isLate = false;
+  for (const Ref& chapter : f_GetAll()) {
+    if (!std::exchange(chapter->mInitByServer, false)) continue;
+    f_DungeonTollgate(chapter, {});
+    isLate = true;
+  }
+  if (isLate) f_DungeonChapter({});
 }
 
 // --- Requests ---

@@ -338,6 +338,7 @@ void DungeonTollgatePage::f_TaskBoxClickHandle(int index) {
 void DungeonTollgatePage::f_TaskBoxGetHandle(const Arg& index) {
   const DungeonTollgatePoolDT& stage = mData_->mTollgateList.at(index.toInt());
   const auto refuse = [tell = tellFailure("关卡宝箱领取奖励失败，失败Code:")](const Arg& code) {
+    MessageBox::ASSERT("GetTollgateBoxAwardFail. Fail Code:{0}", code.toInt());
     tell(code);
     ccUIManage::f_Close(BoxGetSubPageParam::kPage);
   };
