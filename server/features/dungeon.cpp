@@ -43,12 +43,14 @@ void startDay(Dungeons& dungeons, int32_t today) {
 }
 
 Dungeons& dungeonsOf(Player& player) {
+  const TablesInUse ours(gameData());
   Dungeons& dungeons = player.state<Dungeons>();
   startDay(dungeons, player.realm.clock.day());
   return dungeons;
 }
 
 Chapter chapterOf(Player& player, const DungeonChapterDT& row) {
+  const TablesInUse ours(gameData());
   const Dungeons& dungeons = dungeonsOf(player);
   const auto chapter = std::make_shared<DungeonPoolDT>(row);
   if (const auto progress = player.find<SC_DungeonChapterInfo>(row.iId))
@@ -115,6 +117,7 @@ int32_t tellLegend(Player& player, ReadBuf& /*request*/) {
 }
 
 int privilege(const Player& player, int which) {
+  const TablesInUse ours(gameData());
   return GetTimesByVip(which, f_GetVipLv(player.attribute(eUserAttr_Vip)));
 }
 
@@ -134,7 +137,6 @@ void pay(Player& player, const DungeonTollgateDT& row, int source) {
 
 // Only a win costs energy, and one of the day's fights.
 int32_t challenge(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const int id = request.f_ReadInt();
   const Chapter chapter = chapterWith(player, id);
   if (!chapter) return eOR_ParamErr;
@@ -160,52 +162,44 @@ int32_t challenge(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-int32_t sweep(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
-  const int id = request.f_ReadInt();
+int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
   const int times = request.f_ReadByte();
-  const Chapter chapter = chapterWith(player, id);
-  if (!chapter || times < 1) return eOR_ParamErr;
-  Stage& stage = *chapter->f_GetTollgateData(id);
-  if (stage.mStarNum < GameParamConst::StarNumPreTollgate) return eOR_ParamErr;
+  if (times < 1 || stage.mStarNum < GameParamConst::StarNumPreTollgate) return eOR_ParamErr;
   if (const int32_t refusal = check(player, stage, times)) return refusal;
   for (int i = 0; i < times; ++i) pay(player, *stage.mTollgateTemplate, kFromASweep);
   stage.mTimes += times;
-  keep(player, *chapter);
   return OR_Succeed;
 }
 
-int32_t reset(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
-  const int id = request.f_ReadInt();
-  const Chapter chapter = chapterWith(player, id);
-  if (!chapter) return eOR_ParamErr;
-  Stage& stage = *chapter->f_GetTollgateData(id);
+int32_t reset(Player& player, Stage& stage, ReadBuf& /*request*/) {
   if (stage.mResetTimes >= privilege(player, kResets)) return eOR_TimesLimit;
-  if (!player.take(EM_ResourceType::Money, eUserAttr_Sycee,
-                   GameFormula::f_TollgateResetCost(stage.mResetTimes)))
-    return eOR_Sycee;
+  const int price = GameFormula::f_TollgateResetCost(stage.mResetTimes);
+  if (!player.take(EM_ResourceType::Money, eUserAttr_Sycee, price)) return eOR_Sycee;
   ++stage.mResetTimes;
   stage.mTimes = 0;
-  keep(player, *chapter);
   return OR_Succeed;
 }
 
-int32_t takeStageBox(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
-  const int id = request.f_ReadInt();
-  const Chapter chapter = chapterWith(player, id);
-  if (!chapter) return eOR_ParamErr;
-  Stage& stage = *chapter->f_GetTollgateData(id);
+int32_t takeStageBox(Player& player, Stage& stage, ReadBuf& /*request*/) {
   if (stage.f_GetBoxState() != EM_BoxGetState::CanGet) return eOR_ParamErr;
   giveAwards(player, drawAward(player, stage.mTollgateTemplate->iBoxId));
   ++stage.mBoxTimes;
-  keep(player, *chapter);
   return OR_Succeed;
 }
 
+// For a request that begins with a stage. What is changed there is kept, unless it is refused.
+Realm::Answer atStage(int32_t (*answer)(Player& player, Stage& stage, ReadBuf& request)) {
+  return [answer](Player& player, ReadBuf& request) -> int32_t {
+    const int id = request.f_ReadInt();
+    const Chapter chapter = chapterWith(player, id);
+    if (!chapter) return eOR_ParamErr;
+    const int32_t result = answer(player, *chapter->f_GetTollgateData(id), request);
+    if (result == OR_Succeed) keep(player, *chapter);
+    return result;
+  };
+}
+
 int32_t takeStarBox(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const DungeonChapterDT* row = gameData().m_DungeonChapterSC.f_GetSC(request.f_ReadInt());
   const int index = request.f_ReadByte() - 1;
   if (!row || index < 0 || index >= DungeonPoolDT::kStarBoxes) return eOR_ParamErr;
@@ -224,11 +218,11 @@ void addDungeon(Realm& realm) {
   realm.on(SocketCommand::CS_DungeonChapter, tellChapters);
   realm.on(SocketCommand::CS_DungeonTollgate, openChapter);
   realm.on(SocketCommand::CS_DungeonChallenge, challenge);
-  realm.on(SocketCommand::CS_DungeonSweep, sweep);
-  realm.on(SocketCommand::CS_DungeonTollgateBox, takeStageBox);
+  realm.on(SocketCommand::CS_DungeonSweep, atStage(sweep));
+  realm.on(SocketCommand::CS_DungeonTollgateBox, atStage(takeStageBox));
   realm.on(SocketCommand::CS_DungeonChapterBox, takeStarBox);
   realm.on(SocketCommand::CS_DungeonLegend, tellLegend);
-  realm.on(SocketCommand::CS_DungeonReset, reset);
+  realm.on(SocketCommand::CS_DungeonReset, atStage(reset));
 }
 
 }  // namespace server

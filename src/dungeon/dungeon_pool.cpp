@@ -264,6 +264,7 @@ void DungeonPool::f_ListChanged() {
     for (const Ref& chapter : chapters)
       if (chapter->mTollgatePassNum > 0)
         passIdx_[type] = std::max(passIdx_[type], chapter->mIndex + (chapter->isPassed() ? 1 : 0));
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE);
   using enum EM_AchievementTaskCondition;
   f_TaskAchvUpdateProgress(eAchv_MainTollgateStars, f_GetStarNumByType(EM_DungeonType::Main));
   f_TaskAchvUpdateProgress(eAchv_EliteTollgateStars, f_GetStarNumByType(EM_DungeonType::Elite));
@@ -283,7 +284,7 @@ void DungeonPool::onTollgates(const RecordList<SC_DungeonTollgateInfo>& stages) 
           news.uTollgateId);
   }
   toldOf_.insert(chapterId);
-  uiEvents().f_Broadcast(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE);
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE);
 }
 
 void DungeonPool::onFinish(const SC_DungeonFinishInfo& result) {

@@ -87,7 +87,7 @@ struct DungeonSweepResult {
   AwardList m_AwardList;
 };
 
-// Every chapter has its record from the start. Pages hear of news of their stages by
+// Every chapter has its record from the start. Pages hear of all news by
 // UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, and of a new day by UI_THENEXTDAY_UIPROCESS.
 class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
  public:
