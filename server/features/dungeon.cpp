@@ -174,7 +174,8 @@ int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
 int32_t reset(Player& player, Stage& stage, ReadBuf& /*request*/) {
   if (stage.mResetTimes >= privilege(player, kResets)) return eOR_TimesLimit;
   const int price = GameFormula::f_TollgateResetCost(stage.mResetTimes);
-  if (!player.take(EM_ResourceType::Money, eUserAttr_Sycee, price)) return eOR_Sycee;
+  if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, price}}))
+    return refusal;
   ++stage.mResetTimes;
   stage.mTimes = 0;
   return OR_Succeed;

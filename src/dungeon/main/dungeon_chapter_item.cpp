@@ -66,9 +66,9 @@ void DungeonChapterItem::write(const DungeonPoolDT& chapter, bool isLocked) {
   const int stars = chapter.mStarNum, allStars = chapter.f_GetMaxStarNum();
   tTitle->text(format(kTitles[isLocked], row.szChapterName));
   tDesc->text(format(kDescs[isLocked], row.szChapterDesc));
-  tIndex->text(format(CommonTools::f_GetTransLanguage(kIndexTexts[isLocked]), chapter.mIndex + 1));
-  tSubIndex->text(format(CommonTools::f_GetTransLanguage(kSubIndexTexts[isLocked]),
-                         chapter.mTollgatePassNum, chapter.mTollgateMaxNum()));
+  tIndex->text(CommonTools::f_GetTransLanguage(kIndexTexts[isLocked], chapter.mIndex + 1));
+  tSubIndex->text(CommonTools::f_GetTransLanguage(
+      kSubIndexTexts[isLocked], chapter.mTollgatePassNum, chapter.mTollgateMaxNum()));
   tStarNum->text(format(isLocked            ? kLockedStars
                         : stars == allStars ? kAllStars
                                             : kStars,

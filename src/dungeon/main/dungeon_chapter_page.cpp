@@ -5,7 +5,6 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
-#include "ui/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
@@ -81,8 +80,7 @@ void DungeonChapterPage::returnFrom(const Battle2MenuProcessParam& fight) {
   if (tab_->type == eFight_DailyPve) return;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
   const DungeonPool::Ref chapter = dungeon.f_GetForId(place[1].toInt());
-  if (!chapter || dungeon.f_CheckChapterLockState(*chapter))
-    return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kLockedChapter));
+  if (!chapter || dungeon.f_CheckChapterLockState(*chapter)) return UITool::Ui_Trip(kLockedChapter);
   const DungeonTollgatePoolDT* stage = chapter->f_GetTollgateData(place[2].toInt());
   f_OpenChapter(chapter, stage ? stage->mIndex : -1);
 }
@@ -95,8 +93,7 @@ void DungeonChapterPage::UI_UNHOLD(const Arg& data) {
 
 void DungeonChapterPage::SelectBtnHandle(const DungeonTab& tab) {
   if (!f_GetIsOpensystem(tab.system))
-    return UITool::Ui_Trip(
-        format(CommonTools::f_GetTransLanguage(tab.tip), f_GetSysOpenLevel(tab.system)));
+    return UITool::Ui_Trip(tab.tip, f_GetSysOpenLevel(tab.system));
   if (&tab != tab_) f_UpdateByDungeonType(tab);
 }
 

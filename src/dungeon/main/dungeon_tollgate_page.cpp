@@ -51,16 +51,6 @@ constexpr int kOpenSweep = 3, kResets = 15;  // VIP privileges
 constexpr int kPlentyOfResets = 4;           // nobody is told of more
 constexpr int kStagesShown = 4;              // at once, in the list
 
-template <class... Values>
-std::string textOf(Text text, const Values&... values) {
-  return format(CommonTools::f_GetTransLanguage(text), values...);
-}
-
-template <class... Values>
-void tip(Text text, const Values&... values) {
-  UITool::Ui_Trip(textOf(text, values...));
-}
-
 // Shows what the server has said to a request.
 ccCallback tellFailure(const char* what) {
   return
@@ -97,7 +87,7 @@ void DungeonTollgatePage::UI_OPEN(const Arg& data) {
   mData_ = param ? param->mDungeonPoolDT : nullptr;
   if (mData_ && mData_->mTollgateList.empty()) mData_ = nullptr;
   f_GetObject("Content")->active(mData_ != nullptr);
-  if (!mData_) return MessageBox::ASSERT("{0}", textOf(NoChapter));
+  if (!mData_) return MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(NoChapter));
   const bool isChosen = param->SelectIndex >= 0 && param->SelectIndex < mData_->mTollgateMaxNum();
   selected_ = isChosen ? param->SelectIndex : f_GetUsualStage();
   draw();
@@ -145,7 +135,7 @@ void DungeonTollgatePage::f_UpdateSelectItemScrollBarValue() {
 void DungeonTollgatePage::f_NextDayProcess(const Arg& source) {
   if (!f_IsOpen() || source.toEnum(EM_NextDaySource::ArenaPool) != EM_NextDaySource::DungeonPool)
     return;
-  tip(NewDay);
+  UITool::Ui_Trip(NewDay);
   UpdateGUI();
 }
 
@@ -175,14 +165,17 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   write("StageName", std::string(row.szTollgateName));
   write("Desc", std::string(row.szTollgateDesc));
   write("FightValue",
-        textOf(Power, UITool::f_CountToChineseStr(row.iFightValue),
-               UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
+        CommonTools::f_GetTransLanguage(
+            Power, UITool::f_CountToChineseStr(row.iFightValue),
+            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
   write("CostInfo", std::to_string(row.iEnergyCost));
-  write("CountInfo", textOf(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
+  write("CountInfo",
+        CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
   write("LegendLabel",
-        textOf(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(), dungeon.mDungeonLegendLimit()));
-  write("RewardInfo", textOf(Rewards));
-  write("SweepBtnLabel", textOf(Sweep, dungeon.f_GetSweepCount(stage)));
+        CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
+                                        dungeon.mDungeonLegendLimit()));
+  write("RewardInfo", CommonTools::f_GetTransLanguage(Rewards));
+  write("SweepBtnLabel", CommonTools::f_GetTransLanguage(Sweep, dungeon.f_GetSweepCount(stage)));
   const bool isUsedUp = stage.f_GetLeftTimes() == 0;
   f_GetObject("ResetBtn")->active(isUsedUp && !stage.isLegend());
   f_GetObject("SweepBtn")
@@ -235,9 +228,10 @@ void DungeonTollgatePage::f_ChallengeBtnClick() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   DungeonPool& dungeon = *pools().m_DungeonPool;
-  if (stage.f_GetLeftTimes() == 0) return tip(NoFights);
+  if (stage.f_GetLeftTimes() == 0) return UITool::Ui_Trip(NoFights);
   if (!UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Energy, row.iEnergyCost})) return;
-  if (stage.isLegendFight() && dungeon.mDungeonLegendLeftTimes() == 0) return tip(NoLegendFights);
+  if (stage.isLegendFight() && dungeon.mDungeonLegendLeftTimes() == 0)
+    return UITool::Ui_Trip(NoLegendFights);
   dungeon.f_DungeonChallenge(
       row.iId, f_Fight(*this, stage.f_GetFight(), tellFailure("DungeonChallenge Error! code:")));
 }
@@ -248,7 +242,7 @@ void DungeonTollgatePage::f_SweepBtnClick() {
   DungeonPool& dungeon = *pools().m_DungeonPool;
   const int times = dungeon.f_GetSweepCount(stage);
   if (times == 0) {
-    if (stage.f_GetLeftTimes() == 0) return tip(NoSweeps);
+    if (stage.f_GetLeftTimes() == 0) return UITool::Ui_Trip(NoSweeps);
     UITool::f_IsEnough(
         {EM_ResourceType::Money, eUserAttr_Energy, stage.mTollgateTemplate->iEnergyCost});
     return;
@@ -265,7 +259,7 @@ bool DungeonTollgatePage::canSweep() const {
   if (GetTimesByVip(kOpenSweep, user().m_iVipLv()) > 0) return true;
   if (f_GetIsOpensystem(EM_NeedLevel::SweepLevel)) return true;
   const int level = f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), vip = f_GetVipLvLimit(kOpenSweep);
-  vip == 0 ? tip(SweepByLevel, level) : tip(SweepByLevelOrVip, level, vip);
+  vip == 0 ? UITool::Ui_Trip(SweepByLevel, level) : UITool::Ui_Trip(SweepByLevelOrVip, level, vip);
   return false;
 }
 
@@ -283,12 +277,13 @@ void DungeonTollgatePage::f_ResetBtnClick() {
   }
   int next = vip + 1;
   while (next <= GameParamConst::VipLvMaxNuM && GetTimesByVip(kResets, next) <= allowed) ++next;
-  if (allowed >= kPlentyOfResets || next > GameParamConst::VipLvMaxNuM) return tip(NoResets);
-  tip(MoreResets, next, GetTimesByVip(kResets, next));
+  if (allowed >= kPlentyOfResets || next > GameParamConst::VipLvMaxNuM)
+    return UITool::Ui_Trip(NoResets);
+  UITool::Ui_Trip(MoreResets, next, GetTimesByVip(kResets, next));
 }
 
 void DungeonTollgatePage::OnConfirmResetClick(const Arg& price) {
-  if (user().f_GetProperty(eUserAttr_Sycee) < price.toInt()) return tip(NoSycee);
+  if (user().f_GetProperty(eUserAttr_Sycee) < price.toInt()) return UITool::Ui_Trip(NoSycee);
   pools().m_DungeonPool->f_DungeonReset(stage().mTollgateTemplate->iId,
                                         f_Wait({}, tellFailure("DungeonReset Error! code:")));
 }

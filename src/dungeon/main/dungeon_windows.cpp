@@ -67,7 +67,7 @@ void DungeonSweepPage::f_UpdateByInfo(Node& row, int idx, const DungeonSweepResu
     row.child(label)->get<Label>()->text(text);
   };
   row.active(true);
-  write("Idx", format(CommonTools::f_GetTransLanguage(kSweepNumber), idx + 1));
+  write("Idx", CommonTools::f_GetTransLanguage(kSweepNumber, idx + 1));
   write("ExpLabel", result.m_AddExp > 0
                         ? format("{0}[FFF700FF]（+{1}）", result.m_iExp, result.m_AddExp)
                         : std::to_string(result.m_iExp));
