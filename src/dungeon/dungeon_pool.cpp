@@ -324,7 +324,7 @@ void DungeonPool::goOnFrom(const BattleCommonConfig& fight) const {
 }
 
 void DungeonPool::onLegend(const basicNode1& times) {
-  legendTimes_ = times.value1;
+  legendTimes_ = std::max(times.value1, 0);
   f_CheckLegionRedDot();
 }
 

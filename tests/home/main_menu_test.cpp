@@ -1,25 +1,23 @@
 // The home page itself: the player's values, the ring of heroes, the main task, the menus.
 #include "home/main_menu.h"
 
+#include "boot/game_types.h"
 #include "engine/ui/figure.h"
 #include "framework/ui/ui_manage.h"
 #include "home/battle_return.h"
 #include "home/hero_ring.h"
-#include "home/types.h"
 #include "net/messages/friends.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/team_test.h"
 #include "ui/getway/get_way_page.h"
-#include "ui/types.h"
 #include "ui/ui_profab_pool.h"
 
 namespace {
 
 struct MainMenuTest : test::TeamTest {
   MainMenuTest() {
-    registerUiTypes(app.types());
-    registerHomeTypes(app.types());
+    registerGameTypes(app.types());
     UIProfabPool::f_Init();
     for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
     ownHeroes({kLeader, 1200, 1201}, 5);
@@ -156,7 +154,9 @@ TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
   };
   arrive();            // at level 5
   tap("BtnTaskGoto");  // before the server has started anything
-  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("LabelTipPage"));
+  EXPECT_TRUE(ccUIManage::GetInstance().f_CheckUIIsOpen("DungeonChapterPage"));
+  ccUIManage::f_Close("DungeonChapterPage");
+  ccUIHoldPool::GetInstance().f_UnHold();
   for (const Case& c :
        std::initializer_list<Case>{{{}, "通关主线关卡1次(0/1)", kGo},
                                    {{kReachLevelThree, 2, 0}, "主角达到3级(2/3)", kGo},
