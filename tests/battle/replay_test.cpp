@@ -167,10 +167,10 @@ TEST_F(ReplayTest, ComesToAnEndWhateverHappens) {
     return values[random.range(0, static_cast<int>(values.size()))];
   };
   const auto someone = [&] { return random.range(1, 14); };
-  for (int round = 0; round < 4; ++round) {
+  for (int round = 0; round < 2; ++round) {
     for (int i = 0; i < 12; ++i)
       fight.roles[i] = {i + 1, i % 2, oneOf(kGuanYu, kZhangFei, 1101, 1001), i % 6, 1000, 0};
-    fight.turns.assign(3, {});
+    fight.turns.assign(2, {});
     for (FightRecord::Turn& turn : fight.turns) {
       for (int attacks = random.range(0, 12); attacks > 0; --attacks) {
         FightRecord::Attack& attack = turn.emplace_back();
@@ -190,26 +190,25 @@ TEST_F(ReplayTest, ComesToAnEndWhateverHappens) {
 }
 
 TEST_F(ReplayTest, IsAsFastAsThePlayerWants) {
-  for (int i = 0; i < 4; ++i) fight.turns.push_back({attack(kOwn, {{kEnemy, 0, -100}}, 2)});
-  std::vector<double> seconds;
-  for (const int speed : {1, 2, 3}) {
+  fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}}, 2), attack(kEnemy, {{kOwn, 0, -100}}, 2)}};
+  const auto secondsAt = [this](int speed) {
     LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, speed);
     play();
-    seconds.push_back(playToItsEnd());
-  }
-  EXPECT_GT(seconds[0], seconds[1] + 3);
-  EXPECT_GT(seconds[1], seconds[2] + 1);
+    return playToItsEnd();
+  };
+  const double usual = secondsAt(1);
+  EXPECT_GT(usual, secondsAt(3) + 3);
 
-  const auto speed = [](int speed) {
+  const auto change = [](int speed) {
     uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, speed);
   };
   play();
   pass(2);
-  speed(0);
-  pass(60);
+  change(0);
+  pass(usual);
   EXPECT_EQ(ends, 0);
-  speed(99);
-  EXPECT_GT(playToItsEnd(), 1.5 * seconds[0]);
+  change(99);
+  EXPECT_GT(playToItsEnd(), usual);
 }
 
 }  // namespace

@@ -17,9 +17,8 @@ struct RoleAttack : stAttackInfor {
   int m_iMaxHarmNum = 1;                       // the damage comes in so many segments
   int m_iMagicAttackPos = 0;                   // kActsFromItsPlace, or it goes to m_v3AttackPos
   int m_iMagicType = 0;                        // kOneEffectForAll, or one for each who is hit
-  int m_iMagicSound = 0;
-  int m_iFitMagic = 0;    // colour of the joint-skill show
-  bool hasBegun = false;  // what comes before the blow has been shown
+  int m_iFitMagic = 0;                         // colour of the joint-skill show
+  bool hasBegun = false;                       // what comes before the blow has been shown
 
   static constexpr int kActsFromItsPlace = 99;
   static constexpr int kOneEffectForAll = 2;

@@ -19,7 +19,7 @@ constexpr int kSlowMotion = 99;
 constexpr int kPlaces = 6;  // on each side
 
 // Seconds
-constexpr double kLookAgain = 1, kLongestWait = 15;  // for the record
+constexpr double kLookAgain = 1, kLongestWait = 10;  // for the record
 constexpr double kBeforeTurn = 1, kAfterLastTurn = 0.2, kAfterSkip = 1.5;
 
 // The battle page lies above the field, or behind those who fight in the dark.

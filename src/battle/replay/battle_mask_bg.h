@@ -1,6 +1,7 @@
 // Darkens the field while a skill is played, all but those whom it concerns.
 #pragma once
 
+#include "engine/scene/component.h"
 #include "framework/engine.h"
 
 class BattleMaskBG : public Component {

@@ -3,6 +3,7 @@
 
 #include <array>
 
+#include "engine/scene/node.h"
 #include "engine/ui/figure.h"
 #include "framework/engine.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "boot/audio_manager.h"
+#include "engine/app/app.h"
 #include "engine/scene/world.h"
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
