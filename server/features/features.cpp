@@ -7,6 +7,7 @@ void addChat(Realm& realm);
 void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
 void addNews(Realm& realm);
+void addRecruiting(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTasks(Realm& realm);
@@ -18,6 +19,7 @@ void addFeatures(Realm& realm) {
   addDungeon(realm);
   addGoods(realm);
   addNews(realm);
+  addRecruiting(realm);
   addRoles(realm);
   addTasks(realm);
   addTeam(realm);

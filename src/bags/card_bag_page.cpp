@@ -63,7 +63,7 @@ void CardBagPage::OnCard(Node& row, const CardPool::Ref& card) {
 }
 
 void CardBagPage::OnCardClick(Node&, const CardPool::Ref& card) {
-  UITool::f_GotoPage(*this, CardBox::kPage, 0, std::make_shared<CardBox>(CardBox{card}));
+  UITool::f_GotoPage(*this, CardBox{card});
 }
 
 void CardBagPage::OnFragment(Node& row, const CardFragmentPool::Ref& stack) {

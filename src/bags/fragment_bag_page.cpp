@@ -4,6 +4,7 @@
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
 #include "ui/common_tools.h"
+#include "ui/navigation.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/windows/params.h"
@@ -38,8 +39,7 @@ void FragmentBagPage::f_Compose(const Fragments& fragments) {
 
 void FragmentBagPage::f_Send(const Fragments& fragments, int things) {
   const auto show = [this, thing = fragments.thing, things] {
-    ccUIManage::f_Open(
-        GainAwardShowParam{.awards = {{thing.mResourceType, thing.mResourceId, things}}});
+    UITool::f_GotoPage(*this, EquipSythesis{{{thing.mResourceType, thing.mResourceId, things}}});
   };
   f_Synthesis(fragments.held.mResourceId, things, f_Wait({this, show}));
 }

@@ -7,6 +7,7 @@
 #include "dungeon/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
+#include "shop/types.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
@@ -17,5 +18,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerCardsTypes(types);
   registerBagsTypes(types);
   registerDungeonTypes(types);
+  registerShopTypes(types);
   registerPlayerData();
 }

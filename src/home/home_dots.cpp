@@ -11,6 +11,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/shop_lottery_pool.h"
 #include "tables/game_param_const.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
@@ -76,6 +77,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_TreasureFragmentPool->f_CheckCanFixTreasure(); },
     [] { pools().m_DungeonPool->f_CheckLegionRedDot(); },
     [] { pools().m_DungeonPool->f_DungeonLegend(); },
+    [] { pools().m_ShopLotteryPool->f_GetLotteryShopInfo({}); },
 };
 
 }  // namespace

@@ -24,6 +24,7 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
@@ -52,6 +53,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_BaseGoodsPool);
   make(all.m_CardFragmentPool);
   make(all.m_ShopResourcePool);
+  make(all.m_ShopLotteryPool);
   make(all.m_TeamPool);
   make(all.m_ClosethArrayData);
   make(all.m_DungeonPool);

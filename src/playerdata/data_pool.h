@@ -41,6 +41,7 @@ class Data_Pool {
   PoolOf<class BaseGoodsPool> m_BaseGoodsPool;
   PoolOf<class CardFragmentPool> m_CardFragmentPool;
   PoolOf<class ShopResourcePool> m_ShopResourcePool;
+  PoolOf<class ShopLotteryPool> m_ShopLotteryPool;
   PoolOf<class TeamPool> m_TeamPool;
   PoolOf<class ClothArrayData> m_ClosethArrayData;
   PoolOf<class DungeonPool> m_DungeonPool;

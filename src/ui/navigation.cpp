@@ -1,5 +1,7 @@
 #include "ui/navigation.h"
 
+#include <limits>
+
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -13,6 +15,7 @@ namespace {
 
 constexpr int kAnyTab = kNone;
 constexpr int kNotThere = 1931;  // tip for a page that this client does not have
+constexpr int kNever = std::numeric_limits<int>::max();
 
 // What has to be open for a page or for one of its tabs, and the tip for who is not there yet.
 struct Gate {
@@ -53,6 +56,7 @@ constexpr Gate kGates[] = {
     {"CardProperty", 4, CardSky, 270},
     {"EquipManage", 2, EquipRefine, 275},
     {"EquipManage", 3, EquipUpStar, 8},
+    {"ShopPage", 2, {}, kNotThere, kNever},  // it has heroes only
     {"ShopMutiCommonPage", 3, ArenaLevel, 1942},
     {"ShopMutiCommonPage", 4, LegionLevel, 16},
     {"ShopMutiCommonPage", 5, RunningManLvel, 1943},

@@ -20,6 +20,14 @@ namespace UITool {
 // tab stands beside it all the same. What the server has to be asked for first, as the opponents of
 // the arena, the patrol or the legion, the page itself asks for when it opens.
 bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = kNone, const Arg& data = {});
+// With a record that says which page is for it.
+template <class Record>
+requires requires {
+  Record::kPage;
+}
+bool f_GotoPage(ccUIBase& from, Record record) {
+  return f_GotoPage(from, Record::kPage, kNone, std::make_shared<Record>(std::move(record)));
+}
 // The same for windows, which leave what is below them in sight.
 bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
 // Whether the player's level has opened it.

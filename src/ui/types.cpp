@@ -27,6 +27,7 @@
 #include "ui/windows/award_tip_page.h"
 #include "ui/windows/choose_award_page.h"
 #include "ui/windows/count_pages.h"
+#include "ui/windows/gain_equip_show_page.h"
 #include "ui/windows/item_detail_pages.h"
 #include "ui/windows/select_award.h"
 #include "ui/windows/window_gallery.h"
@@ -65,6 +66,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ResourceCommonItemDetailPage>("ResourceCommonItemDetailPage");
   types.add<ResourceCommonItemDetail2Page>("ResourceCommonItemDetail2Page");
   types.add<GainAwardShowPage>("GainAwardShowPage");
+  types.add<GainEquipShowPage>("GainEquipShowPage");
   types.add<ItemsShowPage>("ItemsShowPage");
   types.add<PreviewBoxPage>("PreviewBoxPage");
   types.add<BoxGetSubPage>("BoxGetSubPage");

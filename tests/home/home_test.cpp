@@ -112,7 +112,7 @@ TEST_F(HomeTest, RepeatsNoticesUntilTheirTimeIsOver) {
 
 TEST_F(HomeTest, ButtonsOpenTheirPagesOrSayWhyNot) {
   addPage("GameMain/BattleFormPage");
-  addPage("GameMain/ShopPage");
+  addPage("GameMain/ShowVip");
   level(14);
   arrive();
   tap("Btn_Destiny");
@@ -126,8 +126,8 @@ TEST_F(HomeTest, ButtonsOpenTheirPagesOrSayWhyNot) {
 
   page->f_GetObject<FoldOut>("MoreContent")->f_Open();
   app.turns(1);
-  tap("BtnShop");
-  EXPECT_EQ(happened(), "ShopPage2") << "with its goods";
+  tap("BtnVip");
+  EXPECT_EQ(happened(), "ShowVip1") << "with the tab that it names";
   EXPECT_FALSE(isThere("MoreContent"));
 }
 

@@ -1,41 +1,20 @@
 // Raising heroes on the local server: what it takes, what is refused with which code, and that a
 // refusal changes nothing.
 #include "cards/sky_destiny.h"
-#include "net/messages/goods.h"
-#include "server/realm.h"
-#include "support/support.h"
+#include "support/realm_test.h"
 
 namespace {
 
 using enum EM_ResourceType;
 using Command = SocketCommand;
 
-constexpr int kLeader = 1000, kGuanYu = 1201;
+constexpr int kGuanYu = 1201;
 constexpr int kPill = 100, kAwakeningPill = 106, kArtifactSoul = 107, kStone = 108, kFood = 116;
 constexpr int kClothes = 2102, kShield = 2103, kIronSword = 2201;
 
-struct CardsTest : testing::Test {
-  server::Clock clock;
-  server::Realm realm{clock, {}};
-  int64_t hero = 0;
+struct CardsTest : test::RealmTest {
+  int64_t hero = add(kGuanYu, 1);
 
-  CardsTest() {
-    test::loadTables();
-    server::Player& made = realm.addPlayer("tiger");
-    made.role.szRoleName = "阿虎";
-    made.role.attr[eUserAttr_MainCard] = kLeader;
-    realm.furnish(made);
-    hero = add(kGuanYu, 1);
-  }
-  server::Player& player() { return *realm.players().front(); }
-  void give(EM_ResourceType type, int id, int count) { player().give(type, id, count); }
-  int64_t add(int kind, int16_t level) {
-    const SC_CardInit card{
-        .id = player().newId(), .tempId = static_cast<int16_t>(kind), .lv = level};
-    player().put(card);
-    return card.id;
-  }
-  SC_CardInit card(int64_t id) { return player().find<SC_CardInit>(id).value(); }
   template <class Change>
   void change(int64_t id, Change change) {
     SC_CardInit card = this->card(id);
@@ -44,27 +23,6 @@ struct CardsTest : testing::Test {
   }
   void leaderLevel(int16_t level) {
     change(player().find<SC_FormationInfo>(0)->cardId, [=](SC_CardInit& card) { card.lv = level; });
-  }
-  int have(int kind) {
-    for (const SC_ItemInit& stack : player().all<SC_ItemInit>())
-      if (stack.tempId == kind) return stack.iNum;
-    return 0;
-  }
-
-  template <class... Values>
-  int32_t ask(Command command, const Values&... values) {
-    CreateSocketBuf body;
-    (body.f_Add(values), ...);
-    const Bytes sent = body.f_GetBuf(), before = server::pack(player());
-    const int32_t result = realm.carryOut(command, [&] {
-      ReadBuf request;
-      request.f_Save(sent, static_cast<int>(sent.size()));
-      return realm.answer(player(), command, request);
-    });
-    if (result != OR_Succeed) {
-      EXPECT_EQ(server::pack(player()), before);
-    }
-    return result;
   }
   int32_t feed(int count) {
     int64_t stack = 0;

@@ -18,6 +18,16 @@ struct GainAwardShowParam {
   Handle<ccUIBase> mNeedHoldUI = {};  // waits together with the window
 };
 
+// A hero, a piece of equipment or a treasure that the player has made or won, in all its glory. Its
+// opener waits behind:
+//   UITool::f_GotoPage(*this, EquipSythesis{.things = {{Card, 1201, 1}}});
+struct EquipSythesis {
+  static constexpr const char* kPage = "GainEquipShowPage";
+  AwardList things = {};  // of several, the last one and those of this quality get all the glory
+  int largeQuality = 0;
+  ccCallback m_OnCloseCallback = {};
+};
+
 // A strip with the awards of the award table that rises and fades; several come one by one.
 struct AwardTipPageParam {
   static constexpr const char* kPage = "AwardTipPage";

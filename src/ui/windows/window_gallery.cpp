@@ -8,6 +8,7 @@
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "ui/grid_util.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -48,6 +49,10 @@ void showThing(const ResourceCommonDT& thing) {
   ccUIManage::f_Open("ResourceCommonItemDetailPage", std::make_shared<ResourceCommonDT>(thing));
 }
 
+void showGain(EquipSythesis gain) {
+  UITool::f_GotoPage(*ccUIManage::GetInstance().f_GetUIHandler("WindowGallery"), std::move(gain));
+}
+
 const std::vector<Window> kWindows = {
     {"道具信息",
      [] {
@@ -62,6 +67,28 @@ const std::vector<Window> kWindows = {
        showThing({Card, 1201, 1});
      }},
     {"恭喜获得", [] { ccUIManage::f_Open(GainAwardShowParam{someThings()}); }},
+    {"获得武将",
+     [] {
+       showGain({{{Card, 1201, 1}}});
+     }},
+    {"合成装备",
+     [] {
+       showGain({{{Equip, 3016, 3}}});
+     }},
+    {"十连招募",
+     [] {
+       showGain({.things = {{Card, 1109, 1},
+                            {Card, 1207, 1},
+                            {Card, 1100, 1},
+                            {Card, 1217, 1},
+                            {Card, 1303, 1},
+                            {Card, 1308, 1},
+                            {Card, 1101, 1},
+                            {Card, 1311, 1},
+                            {Card, 1403, 1},
+                            {Card, 1416, 1}},
+                 .largeQuality = 5});
+     }},
     {"奖励提示",
      [] {
        ccUIManage::f_Open(AwardTipPageParam{"首次通关奖励", kBoxAward - 1});
