@@ -12,6 +12,7 @@
 #include "home/hero_ring.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/level_up.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
 #include "ui/getway/get_way_page.h"
@@ -42,9 +43,17 @@ void MainMenu::f_InitMessage() {
 }
 
 void MainMenu::onStart() {
-  world().clock().timeScale(1);  // a fight may have been fast
+  constexpr double kBeforeLevelUp = 0.35;  // seconds, in which the page shows itself
+  world().clock().timeScale(1);            // a fight may have been fast
   GameSocket::GetInstance().f_Ping();
   f_Battle2MenuProcess(*this);
+  after(kBeforeLevelUp, {this, &MainMenu::showLevelUp});
+}
+
+// One that came while the player was away in a fight.
+void MainMenu::showLevelUp() {
+  if (const auto levelUp = std::exchange(staticValue().m_Param<PendingLevelUp>(), {}))
+    ccUIManage::f_Open("LevelUpPage", std::make_shared<LevelUpPageParam>(*levelUp));
 }
 
 void MainMenu::UI_UNHOLD(const Arg& data) {

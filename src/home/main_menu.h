@@ -20,6 +20,7 @@ class MainMenu : public UIFramwork {
   void OnContentReverseFinish();
 
  private:
+  void showLevelUp();
   void findAgain();
   void onUserChanged();
   void InitOrUpdateUIData();

@@ -6,6 +6,7 @@
 #include "home/hero_ring.h"
 #include "home/home_buttons.h"
 #include "home/home_dots.h"
+#include "home/level_up_page.h"
 #include "home/main_menu.h"
 #include "home/main_task_bar.h"
 #include "home/notice_panel.h"
@@ -20,6 +21,7 @@ void registerHomeTypes(ComponentTypes& types) {
   types.add<HeroSlot>("HeroSlot");
   types.add<HomeButtons>("HomeButtons");
   types.add<HomeDots>("HomeDots");
+  types.add<LevelUpPage>("LevelUpPage");
   types.add<MainMenu>("MainMenu");
   types.add<MainTaskBar>("MainTaskBar");
   types.add<NoticePanel>("NoticePanel");

@@ -71,6 +71,8 @@ float UserDataUnit::mExpPercent() const {
 void UserDataUnit::onLogin(const CMsg_GTC_AccountLoginRelt& role) {
   createTime_ = role.createTime;
   f_Copy(role.attr);
+  oldEnergy_ = f_GetProperty(eUserAttr_Energy);
+  oldVigor_ = f_GetProperty(eUserAttr_Vigor);
   session().m_szRoleName = role.szRoleName.view();
   tellVipLevel();
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);

@@ -7,6 +7,7 @@
 #include "home/battle_return.h"
 #include "home/hero_ring.h"
 #include "net/messages/friends.h"
+#include "playerdata/level_up.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/team_test.h"
@@ -239,6 +240,33 @@ TEST_F(MainMenuTest, AfterAFightThePlayerIsWhereItBegan) {
     EXPECT_TRUE(page->f_IsOpen());
     leave();
   }
+}
+
+TEST_F(MainMenuTest, ALevelReachedInAFightIsSeenAtHomeAndLeadsOn) {
+  app.types().add<ModePage>("ModePage");
+  app.templates().add("UI/UIPrefab/GameMain/Arena/ArenaPage",
+                      R"(<page class="ModePage"><node name="Panel"/></page>)");
+  const auto& pages = ccUIManage::GetInstance();
+  pools().m_UserData->f_UpdateLeader(10, 0);
+  LevelUpPageParam levelUp;
+  levelUp.mOldLevel = 9, levelUp.mNewLevel = 10;
+  levelUp.mOldEnergy = levelUp.mNewEnergy = 50;
+  levelUp.mOldVigor = 3, levelUp.mNewVigor = 8;
+  staticValue().m_Param<PendingLevelUp>() = levelUp;
+  arrive();
+  EXPECT_FALSE(pages.f_CheckUIIsOpen("LevelUpPage")) << "the home page is seen first";
+  pass(0.5);
+  ASSERT_TRUE(pages.f_CheckUIIsOpen("LevelUpPage"));
+  const Handle<ccUIBase> window = pages.f_GetUIHandler("LevelUpPage");
+  EXPECT_EQ(window->f_GetObject<Label>("AddVigor")->text(), "5");
+  EXPECT_FALSE(window->f_GetObject("AddEnergyRoot")->active());
+  EXPECT_FALSE(staticValue().m_Param<PendingLevelUp>());
+
+  pass(1);
+  app.touches().tap(window->f_GetObject("SpriNorLv")->worldPosition().xy());
+  EXPECT_FALSE(window->f_IsOpen());
+  EXPECT_TRUE(pages.f_CheckUIIsOpen("ArenaPage"));
+  EXPECT_FALSE(page->f_IsOpen()) << "it waits behind";
 }
 
 TEST_F(MainMenuTest, WhoFoughtForSomethingFindsItAgain) {

@@ -1,0 +1,79 @@
+#include "home/level_up_page.h"
+
+#include <algorithm>
+
+#include "engine/scene/world.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/tween.h"
+#include "framework/util/message_box.h"
+#include "ui/navigation.h"
+#include "ui/open_systems.h"
+
+namespace {
+
+// Where the player can try what a level has opened.
+struct Opened {
+  int level;
+  const char* page;
+  int tab = kNone;
+};
+constexpr Opened kOpened[] = {{10, "ArenaPage"},      {12, "GrabTreasurePage", 5004},
+                              {20, "RunningManPage"}, {28, "DungeonChapterPage", 3},
+                              {29, "LineUpPage", 0},  {32, "PatrolPage"}};
+
+// What the player sees below this and all other windows.
+Handle<ccUIBase> topPage(const World& world) {
+  Handle<ccUIBase> top;
+  for (const Handle<Node>& object : world.find("GameMain")->children()) {
+    const Handle<ccUIBase> page = object->get<ccUIBase>();
+    if (page && page->f_IsOpen() && (!top || page->place() > top->place())) top = page;
+  }
+  return top;
+}
+
+}  // namespace
+
+void LevelUpPage::f_InitMessage() {
+  UIFramwork::f_InitMessage();
+  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_RegClickEvent("SpriNorLv", this, &LevelUpPage::OnBtnGoToPage);
+}
+
+void LevelUpPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  const auto levelUp = data.object<LevelUpPageParam>();
+  if (!levelUp) return MessageBox::ASSERT("LevelUpPage 必须传入 LevelUpPageParam");
+  level_ = levelUp->mNewLevel;
+  showGrowth("Level", levelUp->mOldLevel, levelUp->mNewLevel);
+  showGrowth("Energy", levelUp->mOldEnergy, levelUp->mNewEnergy);
+  showGrowth("Vigor", levelUp->mOldVigor, levelUp->mNewVigor);
+  f_GetObject("AddEnergyRoot")->active(levelUp->mNewEnergy > levelUp->mOldEnergy);
+  f_GetObject("AddVigorRoot")->active(levelUp->mNewVigor > levelUp->mOldVigor);
+  showOpened();
+  f_GetObject<Tween>("TexLevelUp")->restart();
+}
+
+void LevelUpPage::showGrowth(const std::string& value, int before, int now) {
+  f_GetObject<Label>("Old" + value)->text(std::to_string(before));
+  f_GetObject<Label>("New" + value)->text(std::to_string(now));
+  f_GetObject<Label>("Add" + value)->text(std::to_string(now - before));
+}
+
+void LevelUpPage::showOpened() {
+  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
+  f_GetObject("SpriNorLv")->active(!systems.opened.empty());
+  f_GetObject<Label>("LabelHasOpen")->text(systems.opened);
+  f_GetObject("SpriNextLv")->active(!systems.next.empty());
+  f_GetObject<Label>("LabelNextOpen")->text(systems.next);
+  f_GetObject<Label>("LabelNextOpenTitle")
+      ->text("等级" + std::to_string(systems.nextLevel) + "将开启：");
+  f_GetObject<Grid>("OpenGrid")->layOut();
+}
+
+void LevelUpPage::OnBtnGoToPage() {
+  UI_CLOSE();
+  const auto* opened = std::ranges::find(kOpened, level_, &Opened::level);
+  if (opened == std::end(kOpened)) return;
+  if (const Handle<ccUIBase> from = topPage(world()))
+    UITool::f_GotoPage(*from, opened->page, opened->tab);
+}
