@@ -6,6 +6,7 @@
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
 #include "support/pools_test.h"
+#include "ui/windows/params.h"
 
 namespace {
 
@@ -120,6 +121,19 @@ TEST_F(DungeonPagesTest, WhoCannotGoOnIsToldWhy) {
   EXPECT_EQ(tip(), "今日挑战次数已用完");
   tap("DungeonTollgatePage", "ResetBtn");
   EXPECT_EQ(tip(), "提升至VIP2每日可重置2次") << "VIP 1 has no more than he has";
+}
+
+// Somebody looks for god souls, and is shown the stages that drop them.
+TEST_F(DungeonPagesTest, WhoWasSentToAStageComesBackFromThere) {
+  pools().m_UserData->f_UpdateLeader(80, 0);
+  pass(*first, first->mTollgateMaxNum());
+  ccUIManage::f_Open(GetWayPageParam{EM_ResourceType::Money, eUserAttr_GodSoul});
+  app.turn(0.1);
+  tap(app.world().find("SprGoto")->worldPosition().xy());
+  EXPECT_TRUE(isOpen("DungeonTollgatePage"));
+  EXPECT_FALSE(isOpen("GetWayPage"));
+  tap("DungeonTollgatePage", "BackBtn");
+  EXPECT_TRUE(isOpen("GetWayPage"));
 }
 
 TEST_F(DungeonPagesTest, PagesWithoutWhatTheyShowCanBeLeft) {

@@ -2,6 +2,7 @@
 
 #include "boot/moments.h"
 #include "dungeon/main/chapter_map.h"
+#include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
@@ -45,6 +46,8 @@ void DungeonChapterPage::f_CustomAwake() {
     f_GetObject<SubPanelBase>(tab.panel)->f_Init(*this);
     f_RegClickEvent(tab.button, this, [this, &tab] { SelectBtnHandle(tab); });
   }
+  uiEvents().f_AddListener(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE,
+                           {this, &DungeonChapterPage::onNews});
 }
 
 void DungeonChapterPage::InitRaddot() {
@@ -83,6 +86,13 @@ void DungeonChapterPage::returnFrom(const Battle2MenuProcessParam& fight) {
   if (!chapter || dungeon.f_CheckChapterLockState(*chapter)) return UITool::Ui_Trip(kLockedChapter);
   const DungeonTollgatePoolDT* stage = chapter->f_GetTollgateData(place[2].toInt());
   f_OpenChapter(chapter, stage ? stage->mIndex : -1);
+}
+
+// While a chapter lies above it, the way back brings it up to date.
+void DungeonChapterPage::onNews() {
+  if (!f_IsOpen()) return;
+  if (const auto map = f_GetObject<ChapterMap>(tab_->panel)) map->f_Return(nullptr);
+  UpdateReddotUI();
 }
 
 void DungeonChapterPage::UI_UNHOLD(const Arg& data) {

@@ -23,6 +23,7 @@ class DungeonChapterPage : public UIFramwork {
  private:
   void SelectBtnHandle(const DungeonTab& tab);
   void f_UpdateByDungeonType(const DungeonTab& tab);
+  void onNews();
   void returnFrom(const Battle2MenuProcessParam& fight);
 
   const DungeonTab* tab_ = nullptr;  // that is shown
