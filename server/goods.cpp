@@ -40,6 +40,7 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
   for (int i = 0; i < by; ++i) {
     Piece piece{.id = player.newId(), .tempId = static_cast<decltype(Piece::tempId)>(kind)};
     if constexpr (requires { piece.lv; }) piece.lv = 1;
+    if constexpr (requires { piece.lvIntensify; }) piece.lvIntensify = 1;
     if constexpr (requires { piece.Num; }) piece.Num = 1;
     player.put(piece);
   }

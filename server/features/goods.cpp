@@ -1,9 +1,12 @@
-// Using and selling goods.
+// Using and selling goods, and making things of their fragments.
 #include "net/messages/goods.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "tables/awaken_equip.h"
 #include "tables/base_goods.h"
+#include "tables/card_fragment.h"
+#include "tables/equip_fragments.h"
 
 namespace server {
 
@@ -52,11 +55,49 @@ int32_t sellGoods(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+int32_t sellAwakenItems(Player& player, ReadBuf& request) {
+  const auto stack = player.find<SC_AwakenEquipInfo>(request.f_ReadLong());
+  const int count = request.f_ReadInt();
+  const AwakenEquipDT* row = stack ? gameData().m_AwakenEquipSC.f_GetSC(stack->tempId) : nullptr;
+  if (!row || count < 1 || !player.take(EM_ResourceType::AwakenEquip, row->iId, count))
+    return eOR_AwakenEquipError;
+  player.give(EM_ResourceType::Money, eUserAttr_GodSoul, row->iResolveCount * count);
+  return OR_Succeed;
+}
+
+// So many things of a kind, each of so many fragments.
+int32_t compose(Player& player, ReadBuf& request, const ResourceCommonDT& fragments,
+                const ResourceCommonDT& thing) {
+  constexpr int kMostAtOnce = 999;
+  const int count = request.f_ReadInt();
+  if (thing.mResourceId == 0 || count < 1 || count > kMostAtOnce) return eOR_ParamErr;
+  player.give(thing.mResourceType, thing.mResourceId, count);
+  return takeCosts(
+      player, {{fragments.mResourceType, fragments.mResourceId, fragments.mResourceNum * count}});
+}
+
+int32_t composeCards(Player& player, ReadBuf& request) {
+  const CardFragmentDT* row = gameData().m_CardFragmentSC.f_GetSC(request.f_ReadInt());
+  if (!row) return eOR_ParamErr;
+  return compose(player, request, {EM_ResourceType::CardFragment, row->iId, row->iNeedNum},
+                 {EM_ResourceType::Card, row->iNewCardId, 1});
+}
+
+int32_t composeEquips(Player& player, ReadBuf& request) {
+  const EquipFragmentsDT* row = gameData().m_EquipFragmentsSC.f_GetSC(request.f_ReadInt());
+  if (!row) return eOR_ParamErr;
+  return compose(player, request, {EM_ResourceType::EquipFragment, row->iId, row->iBondNum},
+                 {EM_ResourceType::Equip, row->iDstEquipId, 1});
+}
+
 }  // namespace
 
 void addGoods(Realm& realm) {
   realm.on(SocketCommand::CS_UseItem, useGoods);
   realm.on(SocketCommand::CS_SellItem, sellGoods);
+  realm.on(SocketCommand::CS_AwakenEquipSell, sellAwakenItems);
+  realm.on(SocketCommand::CS_CardSynthesis, composeCards);
+  realm.on(SocketCommand::CS_EquipSynthesis, composeEquips);
 }
 
 }  // namespace server

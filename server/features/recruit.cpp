@@ -1,27 +1,19 @@
-// Getting heroes: recruiting them, making them of fragments, and exchanging others for them.
+// Recruiting heroes, and exchanging heroes and treasures for others.
+#include "cards/card_pool_dt.h"
+#include "cards/exchange/exchange.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "shop/shop_lottery_pool.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/card_fragment.h"
+#include "tables/treasure.h"
 
 namespace server {
 
 namespace {
 
 using enum EM_ResourceType;
-
-constexpr int kMostAtOnce = 999;
-
-int32_t compose(Player& player, ReadBuf& request) {
-  const CardFragmentDT* kind = gameData().m_CardFragmentSC.f_GetSC(request.f_ReadInt());
-  const int count = request.f_ReadInt();
-  if (!kind || count < 1 || count > kMostAtOnce) return eOR_ParamErr;
-  player.give(Card, kind->iNewCardId, count);
-  return takeCosts(player, {{CardFragment, kind->iId, kind->iNeedNum * count}});
-}
 
 // --- Recruiting ---
 
@@ -75,10 +67,78 @@ int32_t recruit(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// --- Exchanges ---
+
+// In the line-up, or among those who reinforce it.
+bool isUsed(const Player& player, const SC_CardInit& card) {
+  const auto helpers = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
+  const auto fighters = player.all<SC_FormationInfo>();
+  return std::ranges::find(helpers, card.id) != helpers.end() ||
+         std::ranges::find(fighters, card.id, &SC_FormationInfo::cardId) != fighters.end();
+}
+bool isNew(const SC_CardInit& card) {
+  CardPoolDT copy;
+  copy.f_UpdateInfo(card);
+  return copy.isUntouched();
+}
+
+bool isUsed(const Player& player, const SC_TreasureInfo& treasure) {
+  return std::ranges::any_of(player.all<SC_FormationInfo>(), [&](const SC_FormationInfo& place) {
+    return std::ranges::find(place.equipId, treasure.id) != place.equipId.end();
+  });
+}
+bool isNew(const SC_TreasureInfo& treasure) {
+  return treasure.lvIntensify == 1 && treasure.expIntensify == 0 && treasure.lvRefine == 0;
+}
+
+// Takes the spare copies that a request names. Gives their kind; 0 when one is none, or another.
+template <class Piece>
+int takeCopies(Player& player, ReadBuf& request, int count) {
+  int kind = 0;
+  for (int i = 0; i < count; ++i) {
+    const auto piece = player.find<Piece>(request.f_ReadLong());
+    if (!piece || !isNew(*piece) || isUsed(player, *piece)) return 0;
+    if (i > 0 && piece->tempId != kind) return 0;
+    kind = piece->tempId;
+    player.remove<Piece>(piece->id);
+  }
+  return kind;
+}
+
+int32_t exchangeHeroes(Player& player, ReadBuf& request) {
+  const TablesInUse ours(gameData());
+  const int target = request.f_ReadInt(), count = request.f_ReadInt();
+  const int kind = takeCopies<SC_CardInit>(player, request, count);
+  if (kind == 0) return eOR_CardError;
+  const ExchangeTerms terms = Exchange::f_GetCardTerms(kind);
+  const CardDT* hero = tables().m_CardSC.f_GetSC(target);
+  const AwardList offered =
+      hero ? Exchange::f_GetTransmigrationCampArr(kind, hero->iCardCamp) : AwardList();
+  const bool isOffered =
+      std::ranges::find(offered, ResourceCommonDT(Card, target, 1)) != offered.end();
+  if (!isOffered || count != terms.iCost) return eOR_ParamErr;
+  player.give(Card, target, 1);
+  return takeCosts(player, terms.szCost);
+}
+
+int32_t exchangeTreasures(Player& player, ReadBuf& request) {
+  constexpr int kOrange = 5;
+  const TablesInUse ours(gameData());
+  const int fragment = request.f_ReadInt(), count = request.f_ReadInt();
+  const TreasureDT* kind =
+      tables().m_TreasureSC.f_GetSC(takeCopies<SC_TreasureInfo>(player, request, count));
+  if (!kind || kind->iImportant != kOrange) return eOR_TreasureError;
+  const ExchangeTerms terms = Exchange::f_GetFragmentTerms(fragment);
+  if (terms.iCost == 0 || count != terms.iCost) return eOR_ParamErr;
+  player.give(TreasureFragment, fragment, 1);
+  return takeCosts(player, terms.szCost);
+}
+
 }  // namespace
 
 void addRecruiting(Realm& realm) {
-  realm.on(SocketCommand::CS_CardSynthesis, compose);
+  realm.on(SocketCommand::CS_CardTransmigration, exchangeHeroes);
+  realm.on(SocketCommand::CS_TreasureTransmigration, exchangeTreasures);
   realm.on(SocketCommand::CS_ShopLotteryInfo, tellRecruiting);
   realm.on(SocketCommand::CS_ShopLotteryBuy, recruit);
 }

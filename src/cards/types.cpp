@@ -1,8 +1,11 @@
 #include "cards/types.h"
 
+#include "cards/card_show_page.h"
 #include "cards/details/card_property_detail_page.h"
 #include "cards/details/fate_pages.h"
 #include "cards/details/skill_pages.h"
+#include "cards/exchange/card_change_page.h"
+#include "cards/exchange/transmigration_treasure_page.h"
 #include "cards/property/artifact_tab.h"
 #include "cards/property/awaken_item_panel.h"
 #include "cards/property/evolve_tab.h"
@@ -14,6 +17,9 @@
 #include "engine/scene/component_type.h"
 
 void registerCardsTypes(ComponentTypes& types) {
+  types.add<CardChangePage>("CardChangePage");
+  types.add<CardShowPage>("CardShowPage");
+  types.add<TransmigrationTreasurePage>("TransmigrationTreasurePage");
   types.add<CardPropertyDetailPage>("CardPropertyDetailPage");
   types.add<FateIntroDetailPage>("FateIntroDetailPage");
   types.add<FateTrip>("FateTrip");

@@ -7,6 +7,11 @@ AwakenEquipPool::AwakenEquipPool()
     : StackPool(EM_ResourceType::AwakenEquip, SocketCommand::SC_AwakenEquipInfo,
                 SocketCommand::SC_AwakenEquipRemove) {}
 
+void AwakenEquipPool::f_SortList() {
+  std::ranges::stable_sort(f_GetAll(), {},
+                           [](const Ref& item) { return item->m_AwakenEquipDT()->iList; });
+}
+
 std::vector<const AwakenEquipDT*> AwakenEquipPool::f_GetAwakenEquipArr(int awakenLevel) {
   std::vector<const AwakenEquipDT*> items;
   const AwakenCardDT* next = tables().m_AwakenCardSC.f_GetSC(awakenLevel + 1);

@@ -14,6 +14,7 @@ struct AwakenEquipPoolDT : OwnedDT<AwakenEquipDT> {
 class AwakenEquipPool : public StackPool<AwakenEquipPoolDT, SC_AwakenEquipInfo> {
  public:
   AwakenEquipPool();
+  void f_SortList();  // as the table has them
 
   // The items that a hero needs for the level after this one: two to four, or none at the top.
   static std::vector<const AwakenEquipDT*> f_GetAwakenEquipArr(int awakenLevel);

@@ -11,11 +11,14 @@ void TreasurePool::f_ListChanged() {
   pools().m_TeamPool->f_Relink();
 }
 
+bool TreasurePool::f_IsSpare(const TreasurePoolDT& treasure) {
+  return treasure.m_lvIntensify == 1 && treasure.m_ExpIntensify == 0 && treasure.m_lvRefine == 0 &&
+         !pools().m_TeamPool->f_GetTeamPoolDTForTreasure(treasure.iId());
+}
+
 int TreasurePool::f_GetTreasureNum(const TreasurePoolDT& treasure) const {
   return static_cast<int>(std::ranges::count_if(f_GetAll(), [&](const Ref& other) {
-    return other->m_iTempleteId() == treasure.m_iTempleteId() && other->m_lvIntensify == 1 &&
-           other->m_ExpIntensify == 0 && other->m_lvRefine == 0 &&
-           !pools().m_TeamPool->f_GetTeamPoolDTForTreasure(other->iId());
+    return other->m_iTempleteId() == treasure.m_iTempleteId() && f_IsSpare(*other);
   }));
 }
 

@@ -17,7 +17,9 @@ class TreasurePool : public OwnedPool<TreasurePoolDT, SC_TreasureInfo> {
   // What is worn comes first, then what has been refined and strengthened most.
   void f_SortList();
 
-  // How many like this one are new and worn by nobody, so that they can be used up for it.
+  // Whether it can be used up: new, and worn by nobody.
+  static bool f_IsSpare(const TreasurePoolDT& treasure);
+  // How many like this one can be used up for it.
   int f_GetTreasureNum(const TreasurePoolDT& treasure) const;
 
   void f_Intensify(int64_t id, const TreasureFood& food, SocketCallbackDT callbacks);

@@ -3,13 +3,9 @@
 #include "engine/ui/grid.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
-#include "framework/game/session.h"
-#include "framework/util/math.h"
 #include "home/main_menu.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
-#include "tables/base/sc_pool.h"
-#include "tables/game_param.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 
@@ -35,13 +31,6 @@ constexpr int kProps = 2;               // ShopPage
 constexpr int kVip = 1, kRecharge = 2;  // ShowVip
 constexpr int kFirstRecharge = 17;      // ActivityPage
 
-constexpr int kValentine = 49;  // of the game parameters: first day and end
-
-bool isValentine() {
-  const GameParamDT* days = tables().m_GameParamSC.f_GetSC(kValentine);
-  const int64_t now = session().f_GetServerTime();
-  return days && ccMath::f_Data2Int(days->iParam1) < now && now < ccMath::f_Data2Int(days->iParam2);
-}
 bool isNewServer() {
   return pools().m_SevenActivityTaskPool->f_IsOpen();
 }
@@ -88,7 +77,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge},
     {"BtnRankGift", "RankGiftPage", Menus},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
-    {"ValentinesDay", "ValentinesDayPage", Hold, 0, isValentine},
+    {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
 
 }  // namespace

@@ -14,6 +14,11 @@ constexpr int kShownGoods[] = {100, 105, 106, 108, 109, 110, 111, 203, 206, 207}
 BaseGoodsPool::BaseGoodsPool()
     : StackPool(EM_ResourceType::Good, SocketCommand::SC_ItemInfo, SocketCommand::SC_ItemRemove) {}
 
+void BaseGoodsPool::f_SortList() {
+  std::ranges::stable_sort(f_GetAll(), {},
+                           [](const Ref& goods) { return goods->m_BaseGoodsDT()->iPriority; });
+}
+
 std::vector<int> BaseGoodsPool::f_GetGoodsForEffect(int effect) {
   std::vector<int> ids;
   for (const BaseGoodsDT* row : tables().m_BaseGoodsSC.f_GetAll())

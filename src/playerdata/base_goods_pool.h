@@ -14,6 +14,7 @@ struct BaseGoodsPoolDT : OwnedDT<BaseGoodsDT> {
 class BaseGoodsPool : public StackPool<BaseGoodsPoolDT, SC_ItemInit> {
  public:
   BaseGoodsPool();
+  void f_SortList();  // as the table has them
 
   // The goods that do this when they are used, by their ids.
   static std::vector<int> f_GetGoodsForEffect(int effect);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "framework/game/session.h"
+#include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
@@ -33,6 +35,13 @@ int f_GetSysOpenLevel(EM_NeedLevel system) {
 
 bool f_GetIsOpensystem(EM_NeedLevel system) {
   return pools().m_UserData->f_GetProperty(eUserAttr_Level) >= f_GetSysOpenLevel(system);
+}
+
+bool f_IsValentine() {
+  constexpr int kValentine = 49;  // of the game parameters: first day and end
+  const GameParamDT* days = tables().m_GameParamSC.f_GetSC(kValentine);
+  const int64_t now = session().f_GetServerTime();
+  return days && ccMath::f_Data2Int(days->iParam1) < now && now < ccMath::f_Data2Int(days->iParam2);
 }
 
 int f_GetVipLv(int vipExp) {

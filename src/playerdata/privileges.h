@@ -47,6 +47,8 @@ enum class EM_NeedLevel {
 int f_GetSysOpenLevel(EM_NeedLevel system);  // 0 = from the start
 bool f_GetIsOpensystem(EM_NeedLevel system);
 
+bool f_IsValentine();  // the event takes place
+
 int f_GetVipLv(int vipExp);         // 0 to 15
 int f_GetVipNeedExp(int vipLevel);  // the VIP experience that leads beyond this level
 // What a privilege is worth at a VIP level; privileges are rows of their table.

@@ -87,4 +87,42 @@ TEST_F(RecruitTest, FragmentsMakeHeroes) {
   EXPECT_EQ(player().all<SC_CardFragmentInfo>().front().iNum, 3);
 }
 
+TEST_F(RecruitTest, ExchangesTakeSpareCopiesOnly) {
+  constexpr int kZhangFei = 1202, kZhaoYun = 1203, kGuanYu = 1201;
+  const auto exchange = [&](int target, int64_t first, int64_t second) {
+    return ask(Command::CS_CardTransmigration, target, 2, first, second);
+  };
+  const int64_t one = add(kZhangFei, 1), two = add(kZhangFei, 1), raised = add(kZhangFei, 2);
+  EXPECT_EQ(exchange(kZhaoYun, one, raised), eOR_CardError);
+  EXPECT_EQ(exchange(kZhaoYun, one, one), eOR_CardError);
+  EXPECT_EQ(exchange(kZhaoYun, one, add(kGuanYu, 1)), eOR_CardError);
+  EXPECT_EQ(exchange(kGuanYu, one, two), eOR_ParamErr) << "he is too good";
+  EXPECT_EQ(ask(Command::CS_CardTransmigration, kZhaoYun, 1, one), eOR_ParamErr);
+  player().put(SC_ReinforceInfo{{one}});
+  EXPECT_EQ(exchange(kZhaoYun, one, two), eOR_CardError);
+  player().put(SC_ReinforceInfo{});
+  give(Money, eUserAttr_Sycee, 500);
+  EXPECT_EQ(exchange(kZhaoYun, one, two), eOR_ResLimit) << "he has no general souls";
+  give(Money, eUserAttr_GeneralSoul, 2000);
+  EXPECT_EQ(exchange(kZhaoYun, one, two), OR_Succeed);
+  EXPECT_FALSE(player().find<SC_CardInit>(one));
+  EXPECT_EQ(player().all<SC_CardInit>().back().tempId, kZhaoYun);
+}
+
+TEST_F(RecruitTest, TreasuresBringFragmentsOfBetterOnes) {
+  constexpr int kLamp = 5013, kFragment = 6161;
+  give(Treasure, kLamp, 3);
+  auto lamps = player().all<SC_TreasureInfo>();
+  const auto exchange = [&](std::size_t first, std::size_t second) {
+    return ask(Command::CS_TreasureTransmigration, kFragment, 2, lamps[first].id, lamps[second].id);
+  };
+  lamps[0].lvRefine = 1;
+  player().put(lamps[0]);
+  EXPECT_EQ(exchange(0, 1), eOR_TreasureError);
+  give(Money, eUserAttr_Sycee, 500);
+  EXPECT_EQ(exchange(1, 2), OR_Succeed);
+  EXPECT_EQ(player().all<SC_TreasureInfo>().size(), 1U);
+  EXPECT_EQ(player().all<SC_TreasureFragmentInfo>().front().tempId, kFragment);
+}
+
 }  // namespace

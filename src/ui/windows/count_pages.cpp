@@ -29,7 +29,7 @@ void MutiOperatePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<MutiOperateParam>();
   if (!param) return MessageBox::ASSERT("MutiOperatePage 必须传入 MutiOperateParam");
-  CountRange times{.start = param->canUserTimes};
+  CountRange times{.start = param->startTimes > 0 ? param->startTimes : param->canUserTimes};
   if (param->canUserTimes > 0) times.limits = {{param->canUserTimes, "该道具最大的操作数量为{0}"}};
   f_GetObject<Label>("LabelHint")->text(param->userHint);
   f_Ask(param->title, param->goods, times, param->onConfirmOperateCallback);

@@ -91,6 +91,7 @@ struct MutiOperateParam {
   static constexpr const char* kPage = "MutiOperatePage";
   ResourceCommonDT goods = {};
   int canUserTimes = 0;  // at most; 0 = as often as he likes
+  int startTimes = 0;    // what he is asked first; 0 = the most
   std::string userHint = {};
   Callback<int> onConfirmOperateCallback = {};
   std::string title = "批量使用";

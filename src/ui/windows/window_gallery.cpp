@@ -49,8 +49,8 @@ void showThing(const ResourceCommonDT& thing) {
   ccUIManage::f_Open("ResourceCommonItemDetailPage", std::make_shared<ResourceCommonDT>(thing));
 }
 
-void showGain(EquipSythesis gain) {
-  UITool::f_GotoPage(*ccUIManage::GetInstance().f_GetUIHandler("WindowGallery"), std::move(gain));
+Handle<ccUIBase> gallery() {
+  return ccUIManage::GetInstance().f_GetUIHandler("WindowGallery");
 }
 
 const std::vector<Window> kWindows = {
@@ -69,26 +69,27 @@ const std::vector<Window> kWindows = {
     {"恭喜获得", [] { ccUIManage::f_Open(GainAwardShowParam{someThings()}); }},
     {"获得武将",
      [] {
-       showGain({{{Card, 1201, 1}}});
+       UITool::f_GotoPage(*gallery(), EquipSythesis{{{Card, 1201, 1}}});
      }},
     {"合成装备",
      [] {
-       showGain({{{Equip, 3016, 3}}});
+       UITool::f_GotoPage(*gallery(), EquipSythesis{{{Equip, 3016, 3}}});
      }},
     {"十连招募",
      [] {
-       showGain({.things = {{Card, 1109, 1},
-                            {Card, 1207, 1},
-                            {Card, 1100, 1},
-                            {Card, 1217, 1},
-                            {Card, 1303, 1},
-                            {Card, 1308, 1},
-                            {Card, 1101, 1},
-                            {Card, 1311, 1},
-                            {Card, 1403, 1},
-                            {Card, 1416, 1}},
-                 .largeQuality = 5});
+       UITool::f_GotoPage(*gallery(), EquipSythesis{.things = {{Card, 1109, 1},
+                                                               {Card, 1207, 1},
+                                                               {Card, 1100, 1},
+                                                               {Card, 1217, 1},
+                                                               {Card, 1303, 1},
+                                                               {Card, 1308, 1},
+                                                               {Card, 1101, 1},
+                                                               {Card, 1311, 1},
+                                                               {Card, 1403, 1},
+                                                               {Card, 1416, 1}},
+                                                    .largeQuality = 5});
      }},
+    {"法宝置换", [] { UITool::f_GotoPage(*gallery(), "TransmigrationTreasurePage"); }},
     {"奖励提示",
      [] {
        ccUIManage::f_Open(AwardTipPageParam{"首次通关奖励", kBoxAward - 1});

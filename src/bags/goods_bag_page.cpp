@@ -1,0 +1,73 @@
+#include "bags/goods_bag_page.h"
+
+#include "bags/goods_errands.h"
+#include "engine/ui/label.h"
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "ui/painters.h"
+#include "ui/ui_tool.h"
+#include "ui/windows/params.h"
+
+namespace {
+
+constexpr int kCapacity = 256;
+constexpr int kTooMuchEnergy = 281, kUsed = 282, kNotUsed = 283;
+
+constexpr int kUse = 2, kUseToo = 3, kGoTo = 4;  // what the row says can be done
+constexpr int kEnergy = 1, kAwardOfChoice = 5;   // what using it does
+constexpr int kMostEnergy = 500;
+
+}  // namespace
+
+void GoodsBagPage::f_CustomAwake() {
+  BagPage::f_CustomAwake();
+  f_AddTab({"Btn_CardPage", "CardDragObj", EM_ReddotMsgType::GoodsBagNewGoods, {}, kCapacity},
+           &Data_Pool::m_BaseGoodsPool, {this, &GoodsBagPage::OnGoods});
+  uiEvents().f_AddListener(UIMessageDef::UI_UpdateGoodsBag, {this, &GoodsBagPage::UpdateGUI});
+}
+
+void GoodsBagPage::UI_OPEN(const Arg& data) {
+  BagPage::UI_OPEN(data);
+  if (const auto goods = data.object<BaseGoodsPoolDT>()) CommThing(goods);
+}
+
+void GoodsBagPage::OnGoods(Node& row, const BaseGoodsPool::Ref& goods) {
+  const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
+  UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Good, kind.iId, goods->m_iNum});
+  row.child("Desc")->get<Label>()->text(kind.szReadme);
+  const Handle<Node> use = row.child("Use"), go = row.child("GoUrl");
+  use->active(kind.iCanUse == kUse || kind.iCanUse == kUseToo);
+  f_RegClickEvent(use, this, [this, goods] { CommThing(goods); });
+  const GoodsErrand errand = f_GetErrand(kind.szURL);
+  go->active(kind.iCanUse == kGoTo && errand);
+  go->child("Label")->get<Label>()->text(kind.szURL);
+  f_RegClickEvent(go, this, [this, errand] { errand(*this); });
+}
+
+void GoodsBagPage::CommThing(const BaseGoodsPool::Ref& goods) {
+  const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
+  if (kind.iEffect == kAwardOfChoice) return void(ccUIManage::f_Open("SelectAward", goods));
+  if (goods->m_iNum == 1) return CommThingGoods(goods, 1);
+  ccUIManage::f_Open(MutiOperateParam{
+      .goods = {EM_ResourceType::Good, kind.iId, goods->m_iNum},
+      .canUserTimes = goods->m_iNum,
+      .startTimes = 1,
+      .onConfirmOperateCallback = {this, [this, goods](int num) { CommThingGoods(goods, num); }}});
+}
+
+void GoodsBagPage::CommThingGoods(const BaseGoodsPool::Ref& goods, int num) {
+  const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
+  const int energy = pools().m_UserData->f_GetProperty(eUserAttr_Energy);
+  if (kind.iEffect == kEnergy && energy + kind.iEffectData > kMostEnergy)
+    return UITool::Ui_Trip(kTooMuchEnergy);
+  pools().m_BaseGoodsPool->f_Use(goods->iId(), num, 0,
+                                 f_Wait({this, &GoodsBagPage::UseSuc}, kNotUsed));
+}
+
+void GoodsBagPage::UseSuc() {
+  UITool::Ui_Trip(kUsed);
+  const AwardList& gained = pools().m_AwardPool->m_GetLoginAward;
+  if (!gained.empty()) ccUIManage::f_Open(GainAwardShowParam{gained});
+}
