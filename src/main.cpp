@@ -19,17 +19,8 @@
 
 namespace {
 
-constexpr const char* kHelp = R"(用法：./run [选项]
-  --size 宽x高     窗口大小，例如 1280x960（默认 1920x1080）
-  --data 文件夹    设置、账号和下载内容的位置（默认 ~/.local/share/three-kingdoms）
-  --server 地址    连接这台服务器，而不是自带的；也可以写在上述文件夹的 server.txt 中
-  --flow 文件      不开窗口，按流程文件操作一遍；全部符合时返回 0
-  --shots 文件夹   保存流程中的截图
-  --watch          在窗口中观看流程
-  --traditional    用繁体字显示
-  --sample         只打开示例页面
-  --help           显示本说明
-)";
+constexpr const char* kHelpFile = "docs/options.txt";  // which ./run --help shows too
+constexpr const char* kLoginFlow = "tests/flows/login.flow";
 
 struct Options {
   engine::AppOptions app;
@@ -38,7 +29,12 @@ struct Options {
   bool watched = false;
   bool traditional = false;
   bool sample = false;
+  bool rich = false;
 };
+
+std::string help() {
+  return engine::files::readText(kHelpFile).value_or("");
+}
 
 std::filesystem::path homeFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
@@ -66,6 +62,8 @@ std::optional<Options> readOptions(int count, char** words) {
       options.sample = true;
     } else if (name == "--traditional") {
       options.traditional = true;
+    } else if (name == "--rich") {
+      options.rich = true;
     } else if (name == "--watch") {
       options.watched = true;
     } else if (name == "--size") {
@@ -86,25 +84,23 @@ std::optional<Options> readOptions(int count, char** words) {
       fine = false;
     }
     if (!fine) {
-      std::cerr << "无法理解的选项：" << name << '\n' << kHelp;
+      std::cerr << "无法理解的选项：" << name << '\n' << help();
       return std::nullopt;
     }
   }
   return options;
 }
 
-// A flow starts afresh, in a folder that goes away with it, and on a clock of its own.
-class FlowFolder {
+// Flows and trials start afresh, in a folder that goes away with them.
+class FreshFolder {
  public:
-  explicit FlowFolder(engine::AppOptions& options) {
-    options.simulatedClock = true;
-    options.seed = 1;
+  explicit FreshFolder(engine::AppOptions& options) {
     if (!options.dataFolder.empty()) return;
     std::string name = std::filesystem::temp_directory_path() / "three-kingdoms-XXXXXX";
     if (!mkdtemp(name.data())) throw std::runtime_error("无法建立临时文件夹");
     options.dataFolder = folder_ = name;
   }
-  ~FlowFolder() {
+  ~FreshFolder() {
     std::error_code ignored;
     if (!folder_.empty()) std::filesystem::remove_all(folder_, ignored);
   }
@@ -115,6 +111,8 @@ class FlowFolder {
 
 // The main component lies in the first scene of the game, and does the rest.
 void start(engine::App& app, const Options& options) {
+  if (options.app.window && !app.window().isShown())
+    throw std::runtime_error("无法打开窗口：没有找到可用的屏幕");
   registerGameTypes(app.types());
   CommonTools::f_SetLanguage(options.traditional ? 1 : 0);
   app.world().loadScene(options.sample ? "Sample" : "LoginScene");
@@ -136,8 +134,10 @@ bool play(Options& options, server::LocalServer& server, int& line) {
 }
 
 int play(Options options) {
-  const FlowFolder folder(options.app);
+  const FreshFolder folder(options.app);
   const engine::files::FolderLock lock(options.app.dataFolder);
+  options.app.simulatedClock = true;
+  options.app.seed = 1;
   options.app.window = options.watched;
   server::LocalServer server;
   int line = 0;
@@ -152,6 +152,19 @@ std::string savedServer(const std::filesystem::path& folder) {
   std::string address;
   std::istringstream(engine::files::readText(folder / "server.txt").value_or("")) >> address;
   return address;
+}
+
+// A new player who has everything is taken into the game, and then it is the mouse's turn.
+int tryOut(Options options) {
+  options.app.dataFolder.clear();  // never that of the player's own accounts
+  const FreshFolder folder(options.app);
+  server::LocalServer server;
+  server.reset(true);
+  engine::App app(options.app);
+  server.connect(app);
+  start(app, options);
+  engine::Flow(app, {}).play(kLoginFlow);
+  return app.run();
 }
 
 int show(Options options) {
@@ -176,13 +189,14 @@ int show(Options options) {
 int main(int count, char** words) {
   setenv("TZ", "CST-8", 0);
   if (count == 2 && std::string(words[1]) == "--help") {
-    std::cout << kHelp;
+    std::cout << help();
     return EXIT_SUCCESS;
   }
   const std::optional<Options> options = readOptions(count, words);
   if (!options) return EXIT_FAILURE;
   try {
-    return options->flow.empty() ? show(*options) : play(*options);
+    if (!options->flow.empty()) return play(*options);
+    return options->rich ? tryOut(*options) : show(*options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
     return EXIT_FAILURE;

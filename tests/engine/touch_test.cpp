@@ -46,6 +46,24 @@ struct TouchTest : test::AppTest {
   }
 };
 
+TEST_F(TouchTest, TabGoesFromFieldToField) {
+  make(
+      "<node>"
+      "<input name='low' size='100 40' pos='0 -100'/>"
+      "<input name='right' size='100 40' pos='200 100'/>"
+      "<input name='left' size='100 40' pos='0 100'/>"
+      "<input name='hidden' size='100 40' pos='0 200' hidden='true'/>"
+      "<input name='covered' size='100 40' pos='0 -200'/>"
+      "<touch name='window' size='300 60' pos='0 -200' depth='9'/>"
+      "</node>");
+  std::string order;
+  for (const char* key : {"Tab", "Tab", "Tab", "Tab", "Shift+Tab", "Shift+Tab"}) {
+    touches().key(key);
+    order += touches().selected()->name() + " ";
+  }
+  EXPECT_EQ(order, "left right low left low right ");
+}
+
 TEST_F(TouchTest, TheTopmostObjectGetsTheTouchAlone) {
   make(
       "<node>"

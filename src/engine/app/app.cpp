@@ -44,6 +44,7 @@ App::App(AppOptions options)
                                                        .assetFolders = options_.assetFolders})) {
   if (runningApp) throw std::logic_error("只能有一个应用");
   runningApp = this;
+  if (options_.window) window_ = AppWindow::opened();
   registerEngineTypes(types_);
   world_ = std::make_unique<World>(clock_, types_, templates_, *canvas_);
   touches_ = std::make_unique<Touches>(*world_);
@@ -102,7 +103,7 @@ void App::turn(double seconds) {
   for (; stepTime_ >= options_.fixedStep; stepTime_ -= options_.fixedStep) world_->step();
   world_->frame();
   touches_->frame();
-  if (canvas_->update()) canvas_->paint();
+  if (canvas_->update() && !window_.isMinimised()) canvas_->paint();
 }
 
 void App::turns(double seconds) {

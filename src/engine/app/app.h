@@ -9,6 +9,7 @@
 #include <unordered_map>
 #include <vector>
 
+#include "engine/app/app_window.h"
 #include "engine/core/clock.h"
 #include "engine/core/random.h"
 #include "engine/scene/world.h"
@@ -59,6 +60,7 @@ class App {
   Sound& sound() { return sound_; }
   Device& device() { return *device_; }
   void device(std::unique_ptr<Device> device) { device_ = std::move(device); }
+  const AppWindow& window() const { return window_; }
 
   // --- The loop ---
   int run();  // until quit; returns the exit code
@@ -96,6 +98,7 @@ class App {
   Sound sound_;
   std::unique_ptr<Device> device_;
   std::unique_ptr<Canvas> canvas_;
+  AppWindow window_;
   std::unique_ptr<World> world_;
   std::unique_ptr<Touches> touches_;
   std::unordered_map<std::type_index, void*> singles_;

@@ -186,8 +186,35 @@ void Touches::select(Handle<Node> object) {
   placeInputMethod();
 }
 
+// Input fields that a touch would reach, from the top left to the bottom right.
+std::vector<Node*> Touches::fields() const {
+  std::vector<std::pair<Vec2, Node*>> found;
+  for (const TouchArea* area : TouchArea::shown()) {
+    Node& object = area->node();
+    const Vec2 centre = object.toWorld(area->rect().centre()).xy();
+    if (object.has<Input>() && objectAt(centre) == &object) found.emplace_back(centre, &object);
+  }
+  std::ranges::sort(found, {},
+                    [](const auto& field) { return std::pair(-field.first.y, field.first.x); });
+  std::vector<Node*> fields;
+  for (const auto& [centre, object] : found) fields.push_back(object);
+  return fields;
+}
+
+// The next one, or the one before; behind the last comes the first.
+void Touches::selectField(int further) {
+  const std::vector<Node*> all = fields();
+  if (all.empty()) return;
+  const int count = static_cast<int>(all.size());
+  const auto at = std::ranges::find(all, selected_.get());
+  const int next = at == all.end() ? 0 : static_cast<int>(at - all.begin()) + further;
+  select(all[(next + count) % count]);
+}
+
 void Touches::key(const KeyName& key) {
   keys_.push_back(key);
+  if (key == "Tab") return selectField(1);
+  if (key == "Shift+Tab") return selectField(-1);
   tellTakers(selected_, [&](TouchTaker& taker) { taker.onKey(key); });
   if (key == "Return") tellTakers(selected_, [](TouchTaker& taker) { taker.onSubmit(); });
 }
@@ -248,6 +275,8 @@ void Touches::event(const SDL_Event& event) {
         if (clipboard) type(clipboard.get());
       } else if (code == SDLK_KP_ENTER) {
         key("Return");
+      } else if (code == SDLK_TAB && (event.key.keysym.mod & KMOD_SHIFT)) {
+        key("Shift+Tab");
       } else {
         key(code == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(code));
       }

@@ -49,6 +49,8 @@ class Touches {
   void click();
   void showTooltip(const Handle<Node>& object);
   void placeInputMethod() const;
+  std::vector<Node*> fields() const;
+  void selectField(int further);
 
   World& world_;
   Vec2 pointer_, pressedAt_;
