@@ -1,9 +1,9 @@
 #include "playerdata/award_pool.h"
 
 #include "boot/static_value.h"
+#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/game_formula.h"
-#include "playerdata/list_pool.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
@@ -42,8 +42,11 @@ AwardList rowAwards(int awardId, AwardList awards = {}) {
 }  // namespace
 
 void AwardPool::RegSocketMessage() {
-  socketOf(SocketCommand::SC_RandAward)
-      .f_RegMessage(SocketCommand::SC_RandAward, this, &AwardPool::Callback_SocketData_AwardUpdate);
+  using enum SocketCommand;
+  GameSocket& game = GameSocket::GetInstance();
+  game.f_RegMessage(SC_RandAward, this, &AwardPool::Callback_SocketData_AwardUpdate);
+  game.f_RegMessage(SC_AwardCenter, this, &AwardPool::addCenterAward);
+  game.f_RegMessage(SC_AwardCenterRemove, this, &AwardPool::removeCenterAward);
 }
 
 AwardList AwardPool::f_GetAwardPoolDTByAwardId(int awardId, int num) const {
@@ -96,6 +99,52 @@ void AwardPool::Callback_SocketData_AwardUpdate(const RecordList<SC_Award>& awar
   else
     bySource_[source] = std::move(given);
 }
+
+// --- The award centre ---
+
+void AwardPool::f_AwardCenter(ccCallback back) {
+  constexpr int kAll = 1;
+  ShowAward_ = std::move(back);
+  GameSocket::GetInstance().f_SendBuf(SocketCommand::CS_AwardCenter, kAll);
+}
+
+void AwardPool::addCenterAward(const SC_CenterAward& message) {
+  const auto award = std::make_shared<AwardPoolDT>();
+  award->iId(message.id);
+  award->m_CenterAwardType = message.CenterAwardType;
+  award->m_Param = message.Param;
+  for (const auto& [type, id, num] : message.nodes)
+    if (type != 0) award->m_Goods.emplace_back(static_cast<EM_ResourceType>(type), id, num);
+  f_Save(award, true);
+  ShowAward_(true);
+}
+
+void AwardPool::f_Get(int64_t id, SocketCallbackDT callbacks) {
+  m_GetLoginAward.clear();
+  const auto taken = [this, then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    ShowAward_(true);
+    then(result);
+  };
+  // When the line breaks nobody knows whether it was taken: the list has to come anew.
+  const auto refused = [this, then = std::move(callbacks.m_ccCallbackFail)](const Arg& result) {
+    if (result.toInt() == OR_Error_Disconnect) {
+      f_Clear();
+      ShowAward_(true);
+      f_AwardCenter(ShowAward_);
+    }
+    then(result);
+  };
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_AwardCenterRecv,
+                                  {{this, taken}, {this, refused}}, id);
+}
+
+void AwardPool::f_ExchangeCode(std::string_view code, SocketCallbackDT callbacks) {
+  constexpr int kCodeLength = 65;
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CdkeyAward, std::move(callbacks),
+                                  FixedField{code, kCodeLength});
+}
+
+// --- What the player gains ---
 
 void AwardPool::f_AddAward(EM_ResourceType type, int id, int64_t num) {
   if (staticValue().m_curScene != EM_Scene::GameMain || num <= 0) return;

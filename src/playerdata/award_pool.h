@@ -3,9 +3,10 @@
 
 #include <map>
 
+#include "net/conn/base_socket.h"
 #include "net/messages/common.h"
-#include "net/router/message_router.h"
 #include "playerdata/award.h"
+#include "playerdata/list_pool.h"
 
 // What brought the awards of a message.
 enum class EM_AwardSource {
@@ -17,9 +18,16 @@ enum class EM_AwardSource {
   eAward_Cdkey,
 };
 
-class AwardPool : public Tracked {
+// What the server keeps for the player until he takes it, in the award centre.
+struct AwardPoolDT : BasePoolDT<int64_t> {
+  int m_CenterAwardType = 0;  // row of the award-centre table, which has the texts
+  std::array<int32_t, 2> m_Param{};
+  AwardList m_Goods;
+};
+
+class AwardPool : public BasePool<AwardPoolDT> {
  public:
-  void RegSocketMessage();
+  void RegSocketMessage() override;
 
   // --- What the tables promise ---
   // Row awardId of the award table, so many times over.
@@ -37,6 +45,13 @@ class AwardPool : public Tracked {
   // What each sweep has brought, since somebody emptied the list.
   std::vector<AwardList> m_SweepAwards;
 
+  // --- The award centre: the pool's own records ---
+  // Asks for all that waits. The callback hears of each that comes, and when one has been taken.
+  void f_AwardCenter(ccCallback back);
+  void f_Get(int64_t id, SocketCallbackDT callbacks);
+  // What a gift code brings comes as the awards of its source.
+  void f_ExchangeCode(std::string_view code, SocketCallbackDT callbacks);
+
   // --- What the player gains ---
   // Everything that comes in on the main scene. Empty it before a request, and show after the
   // answer what has gathered:
@@ -47,6 +62,9 @@ class AwardPool : public Tracked {
 
  private:
   void Callback_SocketData_AwardUpdate(const RecordList<SC_Award>& awards);
+  void addCenterAward(const SC_CenterAward& message);
+  void removeCenterAward(const stDelData& message) { f_Delete(message.iId); }
 
+  ccCallback ShowAward_;
   std::map<EM_AwardSource, AwardList> bySource_;
 };

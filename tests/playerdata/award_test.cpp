@@ -2,6 +2,7 @@
 #include "playerdata/award_pool.h"
 
 #include "framework/util/message_box.h"
+#include "net/conn/game_socket.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/pools_test.h"
@@ -69,6 +70,28 @@ TEST_F(AwardTest, KeepsTheServersListsBySource) {
   EXPECT_EQ(awards.f_GetAwardPoolDTByType(EM_AwardSource::eAward_UseItem).size(), 3U);
   EXPECT_TRUE(awards.f_GetAwardPoolDTByType(EM_AwardSource::eAward_Cdkey).empty());
   EXPECT_EQ(awards.m_SweepAwards, (std::vector<AwardList>{{{Good, 101, 3}, {Card, 7, 1}}}));
+}
+
+TEST_F(AwardTest, TheAwardCentreKeepsEachAwardOnce) {
+  int told = 0;
+  awards.f_AwardCenter([&told] { ++told; });
+  for (const int id : {5, 6, 5}) {
+    push(SocketCommand::SC_AwardCenter,
+         SC_CenterAward{.id = id, .CenterAwardType = 9, .nodes = {{{2, 101, id}, {}, {1, 8, 7}}}});
+  }
+  EXPECT_EQ(told, 3);
+  ASSERT_EQ(awards.f_Count(), 2);
+  EXPECT_EQ(awards.f_GetForId(5)->m_Goods, (AwardList{{Good, 101, 5}, {Money, 8, 7}}));
+  for (const int id : {5, 9}) push(SocketCommand::SC_AwardCenterRemove, stDelData{id});
+  EXPECT_EQ(awards.f_Count(), 1);
+  EXPECT_EQ(told, 3);
+
+  // Whether it was taken is not known when the line breaks: the list comes anew.
+  for (const auto& [result, left] : {std::pair(eOR_ParamErr, 1), {OR_Error_Disconnect, 0}}) {
+    awards.f_Get(6, {});
+    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_AwardCenterRecv), result);
+    EXPECT_EQ(awards.f_Count(), left);
+  }
 }
 
 TEST_F(AwardTest, GainsAreMergedByKindAndId) {

@@ -152,6 +152,20 @@ TEST_F(ServerTest, PaysForMainTasksOnce) {
   EXPECT_EQ(ask(CS_TaskMainAward, 0), eOR_ParamErr);
 }
 
+TEST_F(ServerTest, TakesEachGiftCodeOnce) {
+  enter(client, "tiger");
+  const auto redeem = [this](std::string_view code) {
+    constexpr int kCodeLength = 65;
+    CreateSocketBuf body;
+    body.f_Add(FixedField{code, kCodeLength});
+    client.send(CS_CdkeyAward, body);
+    return client.await(CONTROL_CTG_OperateResult).as<stGameCommandReturn>().iResult;
+  };
+  EXPECT_EQ(redeem("SANGUO777"), eOR_CdkeyInvalid);
+  EXPECT_EQ(redeem("SANGUO888"), OR_Succeed);
+  EXPECT_EQ(redeem("SANGUO888"), eOR_CdkeyUserLimit);
+}
+
 TEST_F(ServerTest, HasNewsNowAndThen) {
   const auto relation = enter(client, "tiger");
   Client chat(relation.iPort);

@@ -1,0 +1,123 @@
+#include "playerdata/pages/award_centre_page.h"
+
+#include "engine/ui/label.h"
+#include "framework/util/math.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/general_player_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/award_centre.h"
+#include "tables/base/sc_pool.h"
+#include "tables/card.h"
+#include "tables/game_param_const.h"
+#include "tables/rebel_army_deploy.h"
+#include "ui/common_tools.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+#include "ui/ui_tool.h"
+#include "ui/windows/params.h"
+
+namespace {
+
+// Kinds of awards whose parameters are more than numbers.
+enum Kind { RebelFound = 2, RebelBeaten = 3, Valentine = 32 };
+
+std::string entryOf(std::initializer_list<const char*> names, int index) {
+  return index >= 0 && index < std::ssize(names) ? names.begin()[index] : "";
+}
+
+// A rebel is known by the fifth hero of his line-up.
+std::string rebelName(int deployment, int quality) {
+  constexpr std::size_t kShown = 4;
+  const RebelArmyDeployDT* row = tables().m_RebelArmyDeploySC.f_GetSC(deployment);
+  const std::vector<int> heroes =
+      ccMath::f_String2ArrayInt(row ? row->szMonsterId : "", GameParamConst::StringToIntSign);
+  const CardDT* hero = heroes.size() > kShown ? tables().m_CardSC.f_GetSC(heroes[kShown]) : nullptr;
+  return entryOf({"", "", "普通", "勇猛", "无双"}, quality) +
+         (hero ? UITool::f_GetImporentForName(quality, hero->szName) : "");
+}
+
+int64_t playerOf(const AwardPoolDT& award) {
+  const auto [low, high] = award.m_Param;
+  return int64_t{high} << 32 | static_cast<uint32_t>(low);
+}
+
+// Empty while it is not known yet.
+std::string playerName(int64_t id) {
+  if (id == pools().m_UserData->m_iUserId()) return pools().m_UserData->m_szRoleName();
+  const auto player = pools().m_GeneralPlayerPool->f_GetForId(id);
+  return player ? player->m_szName : "";
+}
+
+std::string describe(const AwardPoolDT& award, std::string text) {
+  const auto [first, second] = award.m_Param;
+  const auto put = [&text](std::string_view mark, const std::string& value) {
+    text = CommonTools::f_Replace(text, mark, value);
+  };
+  switch (award.m_CenterAwardType) {
+    case RebelFound:
+      put(GameParamConst::ReplaceFlag, rebelName(first, second));
+      break;
+    case RebelBeaten:
+      put(GameParamConst::ReplaceFlag, playerName(playerOf(award)));
+      break;
+    case Valentine:
+      put(GameParamConst::ReplaceFlag, entryOf({"甄姬", "黄月英", "小乔", "貂蝉"}, first));
+      put(GameParamConst::ReplaceFlag2, std::to_string(second));
+      break;
+    default:
+      put(GameParamConst::ReplaceFlag, std::to_string(first));
+      if (second != 0) put(GameParamConst::ReplaceFlag2, std::to_string(second));
+  }
+  return text;
+}
+
+}  // namespace
+
+void AwardCentrePage::f_CustomAwake() {
+  for (const char* button : {"Close", "MaskClose"})
+    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+}
+
+void AwardCentrePage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  UpdateGUI();
+  rows_.f_ResetView();
+  for (const Award& award : pools().m_AwardPool->f_GetAll()) {
+    if (award->m_CenterAwardType != RebelBeaten) continue;
+    pools().m_GeneralPlayerPool->f_ReadInfor(playerOf(*award), EM_ReadPlayerStep::Base,
+                                             {this, [this] { rows_.f_UpdateView(); }});
+  }
+}
+
+void AwardCentrePage::UpdateGUI() {
+  constexpr int kRowPitch = 265, kRows = 5;
+  rows_.f_Show(kRowPitch, 1, 0, kRows, f_GetObject("AwardParent"), f_GetObject("AwardDetails"),
+               &pools().m_AwardPool->f_GetAll(), {this, &AwardCentrePage::UpdateAwardItem});
+}
+
+void AwardCentrePage::UpdateAwardItem(Node& row, const Award& award) {
+  const AwardCentreDT* texts = tables().m_AwardCentreSC.f_GetSC(award->m_CenterAwardType);
+  row.child("Name")->get<Label>()->text(texts ? std::string(texts->szTitle) : "");
+  row.child("Desc")->get<Label>()->text(texts ? describe(*award, std::string(texts->szDesc)) : "");
+  UITool::f_SetItems(row.child("AwardGoods"), award->m_Goods);
+  f_RegClickEvent(row.child("Get"), this, [this, award] { Award_Get(award); });
+}
+
+void AwardCentrePage::Award_Get(const Award& award) {
+  pools().m_AwardPool->f_Get(award->iId(), f_Wait({this, [this, award] { GetSuc(award); }},
+                                                  {this, &AwardCentrePage::GetFaill}));
+}
+
+void AwardCentrePage::GetSuc(const Award& award) {
+  if (!award->m_Goods.empty()) ccUIManage::f_Open(GainAwardShowParam{award->m_Goods});
+  closeWhenEmpty();
+}
+
+void AwardCentrePage::GetFaill() {
+  UITool::Ui_Trip("领奖失败");
+  closeWhenEmpty();
+}
+
+void AwardCentrePage::closeWhenEmpty() {
+  if (pools().m_AwardPool->f_Count() == 0) UI_CLOSE();
+}
