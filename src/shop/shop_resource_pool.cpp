@@ -4,9 +4,22 @@
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 
+namespace {
+
+// Of a list like "10;20;40", whose last number holds for all that follow.
+int numberAt(std::string_view list, int index) {
+  const std::vector<int> numbers = ccMath::f_String2ArrayInt(list, ";");
+  return numbers.empty() ? 0 : numbers[std::min<std::size_t>(index, numbers.size() - 1)];
+}
+
+}  // namespace
+
 int ShopResourcePoolDT::f_GetLimit(int vipLevel) const {
-  const std::vector<int> limits = ccMath::f_String2ArrayInt(m_ShopResourceDT->szVipLimitTimes, ";");
-  return limits.empty() ? 0 : limits[std::min<std::size_t>(vipLevel, limits.size() - 1)];
+  return numberAt(m_ShopResourceDT->szVipLimitTimes, vipLevel);
+}
+
+int ShopResourcePoolDT::f_GetPrice() const {
+  return numberAt(m_ShopResourceDT->szNewNum, m_iBuyTimes);
 }
 
 void ShopResourcePool::f_Init() {

@@ -12,6 +12,7 @@ struct ShopResourcePoolDT : BasePoolDT<int64_t> {
   int m_iBuyTimes = 0;  // today
 
   int f_GetLimit(int vipLevel) const;  // purchases a day; 0 = as many as one likes
+  int f_GetPrice() const;              // of the next one, in sycee
 };
 
 // Everything that is sold has its record from the start.

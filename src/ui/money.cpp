@@ -46,9 +46,8 @@ bool has(const ResourceCommonDT& cost) {
 
 // Whether one good more would be lost.
 bool isFull(const Supply& supply) {
-  const BaseGoodsDT* good = tables().m_BaseGoodsSC.f_GetSC(supply.good);
-  return supply.most > 0 && good &&
-         pools().m_UserData->f_GetProperty(supply.money) + good->iEffectData > supply.most;
+  const auto refill = UITool::f_GetRefill(supply.good);
+  return refill && refill->pills == 0;
 }
 
 void offerPurchase(const Supply& supply, const ShopResourcePool::Ref& goods, bool isNeeded) {
@@ -110,6 +109,15 @@ bool UITool::f_IsEnough(const AwardList& costs) {
 
 void UITool::f_GetMore(int money) {
   offer(moneyOf(money, 1), false);
+}
+
+std::optional<UITool::Refill> UITool::f_GetRefill(int good) {
+  const auto supply = std::ranges::find(kSupplies, good, &Supply::good);
+  const BaseGoodsDT* pill = tables().m_BaseGoodsSC.f_GetSC(good);
+  if (supply == std::end(kSupplies) || supply->most == 0 || !pill) return std::nullopt;
+  const int room = supply->most - pools().m_UserData->f_GetProperty(supply->money);
+  return Refill{moneyOf(supply->money, 1).mName(),
+                std::max(room, 0) / std::max<int>(pill->iEffectData, 1)};
 }
 
 bool UITool::f_CanGetMore(int money) {

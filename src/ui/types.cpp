@@ -68,6 +68,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<GainAwardShowPage>("GainAwardShowPage");
   types.add<GainEquipShowPage>("GainEquipShowPage");
   types.add<ItemsShowPage>("ItemsShowPage");
+  types.add<AwardGetSubPage>("AwardGetSubPage");
   types.add<PreviewBoxPage>("PreviewBoxPage");
   types.add<BoxGetSubPage>("BoxGetSubPage");
   types.add<AwardTipPage>("AwardTipPage");

@@ -82,7 +82,7 @@ TEST_F(WindowsTest, ChestsSayWhatTheyNeedAndWhetherTheyCanBeTaken) {
                            .mBoxType = c.type,
                            .mBoxState = c.state,
                            .mClickHandle = {[&](const Arg& index) { taken = index.toInt(); }}});
-    EXPECT_EQ(part("BoxGetSubPage", "Condition")->get<Label>()->text(), c.condition);
+    EXPECT_EQ(part("BoxGetSubPage", "Content")->get<Label>()->text(), c.condition);
     for (const char* button : {"LockBtn", "GetBtn", "GetTip"})
       EXPECT_EQ(part("BoxGetSubPage", button)->active(), button == std::string(c.button));
     EXPECT_EQ(shown(part("BoxGetSubPage", "CommonItemGrid")->child("Grid")), 5);

@@ -77,43 +77,56 @@ void ItemsShowPage::OnUpdateItem(Node& row, const ResourceCommonDT& thing) {
   UITool::f_SetItem(row.child("Item"), thing);
 }
 
-void PreviewBoxPage::f_CustomAwake() {
-  f_RegClickEvent("GetBtn", this, &PreviewBoxPage::GetBtnHandle);
+void AwardGetSubPage::f_CustomAwake() {
+  f_RegClickEvent("GetBtn", this, &AwardGetSubPage::f_GetBtn);
   f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+}
+
+void AwardGetSubPage::UI_OPEN(const Arg& data) {
+  AwardWindow::UI_OPEN(data);
+  const auto param = data.object<AwardGetSubPageParam>();
+  if (!param) return MessageBox::ASSERT("AwardGetSubPage 必须传入 AwardGetSunpageParam");
+  f_Show(*param);
+}
+
+void AwardGetSubPage::f_Show(const AwardGetSubPageParam& param) {
+  mParam = param;
+  mNeedHoldUI = param.m_NeedHoldUI;
+  f_GetObject<Label>("Title")->text(param.m_szTitle);
+  f_GetObject<Label>("Content")->text(param.m_szContent);
+  f_GetObject("LockBtn")->active(param.m_eGetState == EM_BoxGetState::Lock);
+  f_GetObject("GetBtn")->active(param.m_eGetState == EM_BoxGetState::CanGet);
+  f_GetObject("GetTip")->active(param.m_eGetState == EM_BoxGetState::AlreadyGet);
+  UITool::f_SetItems(f_GetObject("CommonItemGrid"), param.m_AwardList);
+}
+
+void AwardGetSubPage::f_GetBtn() {
+  const Arg value = mParam.m_Callback_Value;  // the handler may open the window anew
+  mParam.m_Callback_Click(value);
 }
 
 void PreviewBoxPage::UI_OPEN(const Arg& data) {
   AwardWindow::UI_OPEN(data);
   const auto box = data.object<PreviewBoxPageParam>();
   if (!box) return MessageBox::ASSERT("PreviewBoxPage 必须传入 PreviewBoxPageParam");
-  f_Show(*box);
-}
-
-void PreviewBoxPage::f_Show(const PreviewBoxPageParam& box) {
-  box_ = box;
-  f_GetObject<Label>("Title")->text(box.szTitle);
-  f_GetObject<Label>("Condition")->text(box.szDesc);
-  f_GetObject("LockBtn")->active(box.AwardGetState == EM_BoxGetState::Lock);
-  f_GetObject("GetBtn")->active(box.AwardGetState == EM_BoxGetState::CanGet);
-  f_GetObject("GetTip")->active(box.AwardGetState == EM_BoxGetState::AlreadyGet);
-  UITool::f_SetItems(f_GetObject("CommonItemGrid"),
-                     pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box.iAwardId));
-}
-
-void PreviewBoxPage::GetBtnHandle() {
-  box_.m_GetBoxCallback(box_.iBoxId);
+  f_Show({.m_eGetState = box->AwardGetState,
+          .m_szTitle = box->szTitle,
+          .m_szContent = box->szDesc,
+          .m_AwardList = pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box->iAwardId),
+          .m_Callback_Click = box->m_GetBoxCallback,
+          .m_Callback_Value = box->iBoxId});
 }
 
 void BoxGetSubPage::UI_OPEN(const Arg& data) {
   AwardWindow::UI_OPEN(data);
   const auto box = data.object<BoxGetSubPageParam>();
   if (!box) return MessageBox::ASSERT("BoxGetSubPage 必须传入 BoxGetSubPageParam");
-  mNeedHoldUI = box->mNeedHoldUI;
   const BoxTexts texts = textsOf(box->mBoxType);
-  f_Show({.iAwardId = box->mBoxId,
-          .iBoxId = box->mBoxIdx,
-          .szTitle = texts.title,
-          .szDesc = format(texts.condition, box->mExtradInfo),
-          .AwardGetState = box->mBoxState,
-          .m_GetBoxCallback = box->mClickHandle});
+  f_Show({.m_eGetState = box->mBoxState,
+          .m_szTitle = texts.title,
+          .m_szContent = format(texts.condition, box->mExtradInfo),
+          .m_AwardList = pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box->mBoxId),
+          .m_Callback_Click = box->mClickHandle,
+          .m_Callback_Value = box->mBoxIdx,
+          .m_NeedHoldUI = box->mNeedHoldUI});
 }

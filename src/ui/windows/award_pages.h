@@ -38,21 +38,26 @@ class ItemsShowPage : public UIFramwork {
   UIWrapComponent m_contentWrapComponent;
 };
 
-class PreviewBoxPage : public AwardWindow {
+class AwardGetSubPage : public AwardWindow {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
 
  protected:
-  void f_Show(const PreviewBoxPageParam& box);
+  void f_Show(const AwardGetSubPageParam& param);
 
  private:
-  void GetBtnHandle();
+  void f_GetBtn();
 
-  PreviewBoxPageParam box_;
+  AwardGetSubPageParam mParam;
 };
 
-class BoxGetSubPage : public PreviewBoxPage {
+class PreviewBoxPage : public AwardGetSubPage {
+ public:
+  void UI_OPEN(const Arg& data) override;
+};
+
+class BoxGetSubPage : public AwardGetSubPage {
  public:
   void UI_OPEN(const Arg& data) override;
 };

@@ -42,7 +42,20 @@ struct ItemShowPageParam {
   AwardList m_listItem = {};
 };
 
-// What a chest holds, and a button to take it. The page stays until its opener closes it.
+// Things to take, and a button for it. What that does is up to the opener, who also closes the
+// page.
+struct AwardGetSubPageParam {
+  static constexpr const char* kPage = "AwardGetSubPage";
+  EM_BoxGetState m_eGetState = EM_BoxGetState::Lock;
+  std::string m_szTitle = {};
+  std::string m_szContent = {};
+  AwardList m_AwardList = {};
+  ccCallback m_Callback_Click = {};
+  Arg m_Callback_Value = {};           // for the callback
+  Handle<ccUIBase> m_NeedHoldUI = {};  // waits together with the window
+};
+
+// The same for what a chest holds.
 struct PreviewBoxPageParam {
   static constexpr const char* kPage = "CommonBoxPage";
   int iAwardId = 0;  // of the award table
@@ -95,6 +108,13 @@ struct MutiOperateParam {
   std::string userHint = {};
   Callback<int> onConfirmOperateCallback = {};
   std::string title = "批量使用";
+};
+
+// One of these goods to use, or one more from the item shop.
+struct GoodUseAndBuyPageParam {
+  static constexpr const char* kPage = "GoodUseAndBuyPage";
+  int m_iGoodId = 0;                 // of the goods table
+  Callback<> m_CallbackHandle = {};  // when the page closes
 };
 
 // --- Ways to get things ---

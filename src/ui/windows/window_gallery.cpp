@@ -17,6 +17,7 @@ namespace {
 
 using enum EM_ResourceType;
 
+constexpr int kEnergyPill = 200;
 constexpr int kBox = 313;        // goods that leave a choice of heroes
 constexpr int kBoxAward = 1304;  // an award of five things
 
@@ -56,7 +57,7 @@ Handle<ccUIBase> gallery() {
 const std::vector<Window> kWindows = {
     {"道具信息",
      [] {
-       showThing({Good, 200, 10});
+       showThing({Good, kEnergyPill, 10});
      }},
     {"宝箱信息",
      [] {
@@ -118,6 +119,14 @@ const std::vector<Window> kWindows = {
                                               .szDesc = "累计登录七天可领取",
                                               .AwardGetState = EM_BoxGetState::AlreadyGet});
      }},
+    {"领取奖励",
+     [] {
+       ccUIManage::f_Open(AwardGetSubPageParam{.m_eGetState = EM_BoxGetState::CanGet,
+                                               .m_szTitle = "首充奖励",
+                                               .m_szContent = "充值任意金额可领取",
+                                               .m_AwardList = someThings()});
+     }},
+    {"使用购买", [] { ccUIManage::f_Open(GoodUseAndBuyPageParam{kEnergyPill}); }},
     {"选择奖励", [] { ccUIManage::f_Open("SelectAward", ownedBox()); }},
     {"翻牌",
      [] {
