@@ -2,10 +2,12 @@
 
 namespace server {
 
+void addAwardCentre(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
 void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
+void addItemShop(Realm& realm);
 void addNews(Realm& realm);
 void addRecruiting(Realm& realm);
 void addRiches(Realm& realm);
@@ -14,10 +16,12 @@ void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addAwardCentre(realm);
   addCards(realm);
   addChat(realm);
   addDungeon(realm);
   addGoods(realm);
+  addItemShop(realm);
   addNews(realm);
   addRecruiting(realm);
   addRoles(realm);

@@ -1,7 +1,9 @@
-// Making a role: a name nobody has, and what everyone starts with.
+// Making a role: a name nobody has, and what everyone starts with. Later another name, and reports.
 #include <random>
 
+#include "server/awards.h"
 #include "server/realm.h"
+#include "tables/game_param_const.h"
 
 namespace server {
 
@@ -55,11 +57,36 @@ int32_t makeRole(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+int32_t changeName(Player& player, ReadBuf& request) {
+  const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
+  if (!name || name->szRoleName.empty()) return eOR_ParamErr;
+  if (player.realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
+  const int32_t refusal =
+      takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, GameParamConst::RenameSycee}});
+  if (refusal == OR_Succeed) player.role.szRoleName = name->szRoleName;
+  return refusal;
+}
+
+struct Report {
+  FixedText<256> text;
+  FIELDS(text)
+};
+
+// Whoever runs the server finds them in its log.
+int32_t takeReport(Player& player, ReadBuf& request) {
+  const auto report = request.f_ReadObj<Report>();
+  if (!report) return eOR_ParamErr;
+  logInfo(format("玩家{0}报告：{1}", player.role.szRoleName.view(), report->text.view()));
+  return OR_Succeed;
+}
+
 }  // namespace
 
 void addRoles(Realm& realm) {
   realm.on(SocketCommand::CS_QueryRandRoleName, sendFreeName);
   realm.on(SocketCommand::CS_RoleDIY, makeRole);
+  realm.on(SocketCommand::CS_ChangeName, changeName);
+  realm.on(SocketCommand::CS_UserReport, takeReport);
 }
 
 }  // namespace server

@@ -7,6 +7,7 @@
 #include "dungeon/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/types.h"
 #include "shop/types.h"
 #include "ui/types.h"
 
@@ -19,5 +20,6 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBagsTypes(types);
   registerDungeonTypes(types);
   registerShopTypes(types);
+  registerPlayerTypes(types);
   registerPlayerData();
 }

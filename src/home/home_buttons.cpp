@@ -4,6 +4,7 @@
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "home/main_menu.h"
+#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "ui/money.h"
@@ -33,6 +34,9 @@ constexpr int kFirstRecharge = 17;      // ActivityPage
 
 bool isNewServer() {
   return pools().m_SevenActivityTaskPool->f_IsOpen();
+}
+bool hasAwards() {
+  return pools().m_AwardPool->f_Count() > 0;
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
@@ -76,6 +80,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnActivity", "ActivityPage", Hold | Menus},
     {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge},
     {"BtnRankGift", "RankGiftPage", Menus},
+    {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
@@ -92,6 +97,7 @@ void HomeButtons::onStart() {
 }
 
 void HomeButtons::onShow() {
+  pools().m_AwardPool->f_AwardCenter({this, &HomeButtons::showEvents});
   showEvents();
 }
 

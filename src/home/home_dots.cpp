@@ -53,6 +53,7 @@ const std::vector<HomeDot> kDots = {
     {"BtnShop", {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy}},
     {"BtnFirstRecharge", {FirstRecharge}},
     {"BtnRankGift", {RankGiftBuy}},
+    {"BtnAwardCenter", {}, [] { return true; }},  // it is only there while something waits
     {"BtnChat", {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg}},
     {"BtnFriend", {FriendVigor, FriendApply}},
     {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},

@@ -118,7 +118,13 @@ void UserDataUnit::InitDataDefault() {
 // --- Requests ---
 
 void UserDataUnit::f_ChangeName(std::string_view name, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ChangeName, std::move(callbacks),
+  const auto accepted = [name = std::string(name),
+                         then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    session().m_szRoleName = name;
+    then(result);
+  };
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ChangeName,
+                                  {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
                                   FixedField{name, kNameLength});
 }
 

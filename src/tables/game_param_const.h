@@ -6,6 +6,7 @@
 struct GameParamConst {
   // --- The player ---
   static constexpr int RoleNameByteMinNum = 4, RoleNameByteMaxNum = 14;
+  static constexpr int RenameSycee = 500;  // what a new name costs
   static constexpr int PlayerRoleId = 99999;
   static constexpr int ManCardId = 1000, WomanCardId = 1001;  // the leader's cards
   static constexpr int VipLvMaxNuM = 15;

@@ -7,8 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
-#include "playerdata/block_word_pool.h"
-#include "playerdata/data_pool.h"
+#include "playerdata/role_name.h"
 #include "tables/base/sc_pool.h"
 #include "tables/card.h"
 #include "tables/role_model.h"
@@ -18,12 +17,8 @@
 
 namespace {
 
-// Texts of the translation table.
-constexpr int kEmpty = 1662, kBlocked = 1663, kBadCharacter = 1664, kLong = 1665, kShort = 1666,
-              kTaken = 1667, kOtherFailure = 1668;
-
-// Of a name, in bytes: two to four Chinese characters, or 4 to 14 letters.
-constexpr int kTooShort = 3, kTooLong = 15;
+// Texts of the translation table. The first stands for the first fault of a name, and so on.
+constexpr int kNameFaults = 1662, kTaken = 1667, kOtherFailure = 1668;
 
 constexpr float kWritingSpeed = 0.55F;  // of the words about a hero, per second
 
@@ -108,15 +103,9 @@ void CreateRolePage::onNoName(const Arg& result) {
 void CreateRolePage::OnBeginGameClick() {
   const Handle<Input> input = f_GetObject<Input>("InputRoleName");
   std::string name = input->text();
-  if (name.empty()) return tip(kEmpty);
-  if (!pools().m_BlockWordPool->f_CheckValidity(name)) {
-    input->text(name);
-    return tip(kBlocked);
-  }
-  if (CommonTools::f_CheckLength(name, true) < 0) return tip(kBadCharacter);
-  const int length = static_cast<int>(name.size());
-  if (length >= kTooLong) return tip(kLong);
-  if (length <= kTooShort) return tip(kShort);
+  const auto fault = f_CheckRoleName(name);
+  input->text(name);
+  if (fault) return tip(kNameFaults + static_cast<int>(*fault));
   UITool::f_OpenOrCloseWaitTip(true);
   bridge_->Sel_RequestSubmit(static_cast<int>(selectRoleType_), name);
 }

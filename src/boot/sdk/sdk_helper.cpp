@@ -174,7 +174,7 @@ void NoChannelSDKHelper::f_Logout() {
 }
 
 void NoChannelSDKHelper::f_SwitchAccount(bool /*needReset*/) {
-  MessageBox::DEBUG("NoChannelSDK 未实现切换账号");
+  gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::LoginOut);
 }
 
 void NoChannelSDKHelper::f_Exit() {
