@@ -83,6 +83,20 @@ TEST_F(CardPropertyTest, OffersWhatTheHeroAndTheOpenerAllow) {
   EXPECT_EQ(offered(), "介绍 ");
 }
 
+TEST_F(CardPropertyTest, AHeroWithoutRowsLeavesItsTabsEmpty) {
+  const auto unknown = std::make_shared<CardPoolDT>();
+  unknown->m_iLv = 100;
+  unknown->m_iLvAwaken = 60;
+  unknown->uSkyDestinyLv = 13;
+  unknown->m_ArtifactLv = 99;
+  for (int tab = 0; tab <= static_cast<int>(BoxType::Artifact); ++tab) {
+    ccUIManage::f_Open(CardBox{unknown, OpenType::Bag, static_cast<BoxType>(tab)});
+    ccUIManage::f_Open(CardBox{unknown, OpenType::handbook, static_cast<BoxType>(tab)});
+    app.turn(0.1);
+  }
+  for (const std::string& error : log.errors()) ADD_FAILURE() << error;
+}
+
 TEST_F(CardPropertyTest, ArrowsGoRoundTheLineUp) {
   open(kGuanYu);
   const auto shown = [&] { return part("Card_Name")->get<Label>()->text(); };
@@ -152,6 +166,38 @@ TEST_F(CardPropertyTest, ItemsArePlacedOneAfterAnother) {
   EXPECT_FALSE(isOpen("WaitTipPage"));
   answer(SocketCommand::CS_CardAwakenEquip);
   EXPECT_FALSE(isOpen("WaitTipPage")) << "and no third one";
+}
+
+TEST_F(CardPropertyTest, WhatIsMissingCanBeMadeOfOthers) {
+  constexpr int kIronShield = 2203, kShieldsNeeded = 2;
+  change(kGuanYu, [](SC_CardInit& card) {
+    card.lv = 60;
+    card.lvAwaken = 13;  // the next level takes things that are made
+  });
+  push(SocketCommand::SC_AwakenEquipInfo, std::vector<SC_AwakenEquipInfo>{{1, kShield, 1}});
+  open(kGuanYu, OpenType::Bag, BoxType::Awaken);
+  const Handle<ccUIBase> item = tab("Awanken")->f_GetObject("AwakenEquipInduce")->get<ccUIBase>();
+  const auto pressItem = [&](const Handle<Node>& object) {
+    app.turn(0.1);
+    app.touches().tap(object->worldPosition().xy());
+  };
+  pressItem(tab("Awanken")->f_GetObject("AwakenEquip")->child(0)->child("Item"));
+  EXPECT_FALSE(item->f_GetObject("EquipBtn")->active());
+  pressItem(item->f_GetObject("GoSytheBtn"));
+  const std::vector<Handle<Node>> parts = item->f_GetObject("Parts")->children();
+  ASSERT_EQ(parts.size(), 3U);
+  EXPECT_EQ(parts[0]->child("Num")->get<Label>()->text(), "[cf3a26]1[-]/2");
+  pressItem(item->f_GetObject("SytheBtn"));
+  EXPECT_FALSE(isOpen("WaitTipPage")) << "parts are missing";
+  push(SocketCommand::SC_AwakenEquipInfo,
+       std::vector<SC_AwakenEquipInfo>{{1, kShield, kShieldsNeeded}, {2, 2104, 1}, {3, 2101, 1}});
+  pressItem(item->f_GetObject("SytheBtn"));
+  EXPECT_TRUE(isOpen("WaitTipPage"));
+  push(SocketCommand::SC_AwakenEquipInfo, std::vector<SC_AwakenEquipInfo>{{4, kIronShield, 1}});
+  answer(SocketCommand::CS_AwakenEquipSynthesis);
+  EXPECT_FALSE(isOpen("WaitTipPage") || item->node().active());
+  const Handle<Node> place = tab("Awanken")->f_GetObject("AwakenEquip")->child(0);
+  EXPECT_EQ(place->child("Hint")->get<Label>()->text(), "可装备");
 }
 
 struct SkyTabTest : CardPropertyTest {

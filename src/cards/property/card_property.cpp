@@ -17,6 +17,7 @@
 #include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"
 #include "ui/texts.h"
+#include "ui/tips/add_pro_trip_page.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -81,6 +82,7 @@ void CardProperty::UI_OPEN(const Arg& data) {
 void CardProperty::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   stopTabs();
+  ccUIManage::f_Close(AddProTripPageParam::kPage);
   staticValue().m_Param<GetWayToBattleParam>() = {};
 }
 
@@ -125,8 +127,9 @@ void CardProperty::CheckRedPoint() {
   UITool::f_UpdateReddot(f_GetObject("MForwardBtn"), can.canEvolve);
 }
 
-void CardProperty::f_ShowModel(bool isShown) {
+void CardProperty::f_ShowHero(bool isShown) {
   f_GetObject("Image_Card")->active(isShown);
+  f_GetObject("Card_Explain")->active(isShown);
 }
 
 void CardProperty::f_PlayEffect(std::string_view name, float life) {
@@ -196,8 +199,7 @@ void CardProperty::showTab(BoxType tab) {
   tab_ = tab;
   const bool isArtifact = tab == BoxType::Artifact;
   for (const Tab& one : kTabs) f_GetObject(one.panel)->active(one.type == tab);
-  f_GetObject("Card_Explain")->active(!isArtifact);
-  f_ShowModel(!isArtifact);
+  f_ShowHero(!isArtifact);
   f_GetObject("AwakenStar")->active(!isArtifact && card_->m_iLv >= kStarsFrom);
   f_GetObject("Chage")->active(!isArtifact && openType_ == OpenType::battleArray &&
                                !card_->isLeader());

@@ -26,7 +26,7 @@ class CardProperty : public UIFramwork {
   // Only looked at, by somebody who may not own him.
   bool isBook() const { return openType_ != OpenType::battleArray && openType_ != OpenType::Bag; }
   void UpdateCard();  // the hero has changed
-  void f_ShowModel(bool isShown);
+  void f_ShowHero(bool isShown);
   // An effect around the hero.
   void f_PlayEffect(std::string_view name, float life);
 

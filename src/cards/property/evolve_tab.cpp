@@ -137,14 +137,14 @@ void EvolveTab::CreareEvolveSucTrip() {
     row->child("Gain")->get<Label>()->text(format("+{0}", is - was));
   }
   f_GetObject<Label>("Succeed_Name")->text(UITool::f_GetCardName(card()));
-  page().f_ShowModel(false);
+  page().f_ShowHero(false);
   UITool::f_CreateRole(f_GetObject("Succeed_Icon"), card());
   f_GetObject("Succeed")->active(true);
 }
 
 void EvolveTab::UI_HideSucceed() {
   f_Stop();
-  page().f_ShowModel(true);
+  page().f_ShowHero(true);
 }
 
 void EvolveTab::f_Stop() {

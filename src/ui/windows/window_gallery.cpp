@@ -1,12 +1,16 @@
 #include "ui/windows/window_gallery.h"
 
 #include "battle/battle_finish_param.h"
+#include "cards/card_texts.h"
+#include "cards/details/fate_pages.h"
+#include "cards/details/skill_pages.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
+#include "team/team_pool.h"
 #include "ui/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -39,6 +43,10 @@ std::shared_ptr<BaseGoodsPoolDT> ownedBox() {
   for (const auto& goods : pools().m_BaseGoodsPool->f_GetAll())
     if (goods->m_iTempleteId() == kBox) return goods;
   return nullptr;
+}
+
+std::shared_ptr<TeamPoolDT> secondHero() {
+  return pools().m_TeamPool->f_GetForId(eFormationPos_Assist1);
 }
 
 struct Window {
@@ -154,6 +162,32 @@ const std::vector<Window> kWindows = {
            BattleFinishParam{.StarNum = 3, .listAward = someThings(), .EnergyCost = 6});
      }},
     {"战斗失败", [] { ccUIManage::f_Open(BattleFinishParam{}); }},
+    {"武将属性",
+     [] {
+       ccUIManage::f_Open("CardPropertyDetailPage",
+                          std::make_shared<RoleProperty>(pools().m_TeamPool->f_GetCardAllProperty(
+                              *secondHero()->m_CardPoolDT)));
+     }},
+    {"武将技能",
+     [] {
+       const CardDT& card = *secondHero()->m_CardPoolDT->m_CardDT();
+       ccUIManage::f_Open("SkillIntroDetailPage", CardTexts::f_GetSkill(*card.m_aMagicDT()[1]));
+     }},
+    {"军团技能",
+     [] {
+       ccUIManage::f_Open(SkillInfoPageParam{.iconId = 3,
+                                             .mSkillName = "擂鼓",
+                                             .mCurLevelName = "当前等级：12",
+                                             .mContent = "全体军团成员的武将攻击提升120点"});
+     }},
+    {"武将缘分", [] { ccUIManage::f_Open("FateIntroDetailPage", eFormationPos_Assist1); }},
+    {"阵容变化",
+     [] {
+       ccUIManage::f_Open(FateTripParam{.m_TeamPoolDT = secondHero(),
+                                        .m_Pro = {320, 1, -15, 0},
+                                        .m_Hp = 4800,
+                                        .m_MasterLevel = {3, 0, 0, 2}});
+     }},
 };
 
 }  // namespace
