@@ -93,7 +93,9 @@ void CardProperty::UI_HOLD(const Arg& data) {
 
 void CardProperty::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  if (card_) tabOf(tab_).UpdateGUI();
+  if (!card_) return;
+  UpdateCard();  // the player may have got what was missing
+  tabOf(tab_).UpdateGUI();
 }
 
 // --- The hero ---
