@@ -133,6 +133,22 @@ TEST_F(PlayerPagesTest, ANewNameIsCheckedBeforeItIsPaidFor) {
   EXPECT_TRUE(isOpen("UserInfoPage"));
 }
 
+TEST_F(PlayerPagesTest, AReportGoesOutWithoutBlockedWords) {
+  ccUIManage::f_Open("BugReportPage");
+  const Handle<Input> input = page("BugReportPage")->f_GetObject<Input>("InputMessage");
+  const auto send = [&](const char* message) {
+    input->text(message);
+    tap("BugReportPage", "BtnConfirm");
+    return tip();
+  };
+  EXPECT_EQ(send("他在代练"), "含有敏感内容");
+  EXPECT_EQ(input->text(), "他在****");
+  EXPECT_EQ(send("虎牢关的门打不开"), "消息已发送给服务器");
+  EXPECT_FALSE(isOpen("BugReportPage"));
+  ccUIManage::f_Open("BugReportPage");
+  EXPECT_EQ(input->text(), "");
+}
+
 TEST_F(PlayerPagesTest, WhatComesBackByItselfIsCountedDown) {
   own(eUserAttr_Energy, 99);
   own(eUserAttr_Vigor, 30);

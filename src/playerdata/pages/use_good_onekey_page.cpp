@@ -14,7 +14,7 @@ void useGoods(int goodId, int count) {
   std::vector<RequestStep> steps;
   for (const auto& goods : pools().m_BaseGoodsPool->f_GetAllForData5(goodId)) {
     const int some = std::min(goods->m_iNum, count);
-    if (some == 0) break;
+    if (some == 0) continue;
     count -= some;
     steps.push_back([id = goods->iId(), some](SocketCallbackDT callbacks) {
       pools().m_BaseGoodsPool->f_Use(id, some, 0, std::move(callbacks));
