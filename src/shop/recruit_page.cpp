@@ -22,6 +22,8 @@ using enum EM_BuyMode;
 using enum EM_ResourceType;
 
 enum Text {
+  IsFree = 1099,
+  FreeIn,
   NewRound = 1110,
   ThisRound,
   DrawsLeft,
@@ -30,8 +32,6 @@ enum Text {
   HalfPrice = 1117,
   BagIsFull,
   One = 1597,  // and the numbers up to ten
-  IsFree = 1099,
-  FreeIn,
 };
 
 struct Recruiting {

@@ -129,41 +129,44 @@ void GainEquipShowPage::f_Announce(const ResourceCommonDT& thing) {
 }
 
 void GainEquipShowPage::f_Reveal(const ResourceCommonDT& thing) {
-  const int quality = thing.mImportant();
-  const std::string name = thing.mName();
-  const Kind kind = kindOf(thing);
-  const bool isHero = thing.mResourceType == Card;
   f_GetObject("Cover")->active(false);
   f_GetObject<Effect>("Particle")->effect(qualityOf(thing).light);
-
+  const bool isHero = thing.mResourceType == Card;
   f_GetObject("Equip")->active(!isHero);
-  if (isHero) {
-    if (const auto hero = UITool::f_CreateRole(f_GetObject("Card"), thing.mResourceId)) {
-      hero->play("Win", false);
-      hero->then("Stand", true);
-    }
-  } else {
-    UITool::f_DestroyRole(f_GetObject("Card"));
+  UITool::f_DestroyRole(f_GetObject("Card"));
+  if (!isHero) {
     UITool::f_SetItem(f_GetObject("Equip"), thing, UITool::EM_CommonItemShowType::Icon);
+  } else if (const auto hero = UITool::f_CreateRole(f_GetObject("Card"), thing.mResourceId)) {
+    hero->play("Win", false);
+    hero->then("Stand", true);
   }
+  f_Describe(thing);
+  f_GetObject("ObjShowLater")->active(true);
+}
 
+// The name also stands beside it as a brush writes it, over the seal of the camp.
+void GainEquipShowPage::f_Describe(const ResourceCommonDT& thing) {
   constexpr float kCharacter = 136, kColumn = 660;
+  const std::string name = thing.mName();
+  const Kind kind = kindOf(thing);
   const float characters = static_cast<float>(CommonTools::f_CheckLength(name, false)) / 2;
   const Handle<Sprite> writing = f_GetObject<Sprite>("Writing");
   writing->sprite("Ink_" + name);
   writing->height(std::min(kCharacter * characters, kColumn));
   f_GetObject("Seal")->position(Vec2{0, -writing->height() - kCharacter / 2});
   f_GetObject<Sprite>("Seal")->sprite(kind.seal);
-  f_GetObject<Label>("GainTip")->text(UITool::f_GetImporentForName(quality, name));
-  f_GetObject<Label>("GoodsNum")
-      ->text(thing.mResourceNum > 1 ? format("X{0}", thing.mResourceNum) : "");
-  f_GetObject<Label>("TipColor")
-      ->text(UITool::f_GetImporentForName(
-          quality,
-          CommonTools::f_GetTransLanguage(kQuality, UITool::f_GetImportantColorName(quality))));
-  f_GetObject<Label>("influence")->text(kind.camp);
-  f_GetObject<Label>("Type")->text(kind.type);
-  f_GetObject("ObjShowLater")->active(true);
+
+  const int quality = thing.mImportant();
+  const auto write = [this](const char* label, const std::string& text) {
+    f_GetObject<Label>(label)->text(text);
+  };
+  const std::string colour =
+      CommonTools::f_GetTransLanguage(kQuality, UITool::f_GetImportantColorName(quality));
+  write("GainTip", UITool::f_GetImporentForName(quality, name));
+  write("GoodsNum", thing.mResourceNum > 1 ? format("X{0}", thing.mResourceNum) : "");
+  write("TipColor", UITool::f_GetImporentForName(quality, colour));
+  write("influence", kind.camp);
+  write("Type", kind.type);
 }
 
 void GainEquipShowPage::f_End() {

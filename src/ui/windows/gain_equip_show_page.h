@@ -17,6 +17,7 @@ class GainEquipShowPage : public UIFramwork {
   void f_AddHead(std::size_t index);
   void f_Announce(const ResourceCommonDT& thing);
   void f_Reveal(const ResourceCommonDT& thing);
+  void f_Describe(const ResourceCommonDT& thing);
   void f_End();
   void OnTouch();
 

@@ -1,0 +1,90 @@
+// What it costs to open bags that hold a lot, and to change their tabs.
+#include "bags/bag_page.h"
+
+#include "bench.h"
+#include "boot/game_types.h"
+#include "boot/static_value.h"
+#include "engine/app/app.h"
+#include "engine/service/files.h"
+#include "engine/ui/touch.h"
+#include "framework/ui/ui_manage.h"
+#include "net/messages/goods.h"
+#include "playerdata/list_pool.h"
+#include "server/game_data.h"
+#include "tables/base/sc_pool.h"
+#include "tables/card.h"
+#include "tables/equip.h"
+#include "ui/ui_profab_pool.h"
+
+namespace {
+
+constexpr double kFrame = 1.0 / 30;
+
+struct Stage {
+  App app{{.window = false,
+           .draws = false,
+           .simulatedClock = true,
+           .seed = 1,
+           .dataFolder = std::filesystem::temp_directory_path(),
+           .assetFolders = {"assets"}}};
+  const char* const bag;
+
+  explicit Stage(const char* bag) : bag(bag) {
+    registerGameTypes(app.types());
+    UIProfabPool::f_Init();
+    tables().f_LoadSC(files::read(server::kTableFile).value());
+    Data_Pool::f_InitPool();
+    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
+    own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), 500);
+    own<SC_CardFragmentInfo>(SocketCommand::SC_CardFragmentInfo, tables().m_CardSC.f_GetAll(), 60);
+    own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(), 1000);
+  }
+  // So many things of all kinds in turns.
+  template <SockBaseDT Message>
+  static void own(CommandId command, const auto& kinds, int count) {
+    std::vector<Message> things(static_cast<std::size_t>(count));
+    for (int i = 0; i < count; ++i) {
+      things[i].id = i + 1;
+      things[i].tempId = static_cast<decltype(Message::tempId)>(kinds[i % kinds.size()]->iId);
+    }
+    socketOf(command).route(command, messageBody(command, std::span<const Message>(things),
+                                                 {.values = {0}, .text = {}}));
+  }
+  void open() {
+    ccUIManage::f_Open(bag);
+    app.turn(kFrame);
+  }
+  Handle<ccUIBase> page() const { return ccUIManage::GetInstance().f_GetUIHandler(bag); }
+};
+
+void openBag(benchmark::State& state, const char* bag) {
+  Stage stage(bag);
+  for ([[maybe_unused]] const auto turn : state) {
+    stage.open();
+    state.PauseTiming();
+    stage.page()->node().destroy();
+    ccUIManage::GetInstance().f_Clear();
+    stage.app.turn(kFrame);
+    state.ResumeTiming();
+  }
+}
+BENCHMARK_CAPTURE(openBag, heroes, "CardBagPage")
+    ->Name("Open the bag of 500 heroes")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openBag, equips, "EquipBagPage")
+    ->Name("Open the bag of 1,000 pieces of equipment")
+    ->Unit(benchmark::kMillisecond);
+
+void changeTab(benchmark::State& state) {
+  Stage stage("CardBagPage");
+  stage.open();
+  bool fragments = false;
+  for ([[maybe_unused]] const auto turn : state) {
+    fragments = !fragments;
+    stage.page()->f_GetObject<Toggle>(fragments ? "Btn_FragmentPage" : "Btn_CardPage")->on(true);
+    stage.app.turn(kFrame);
+  }
+}
+BENCHMARK(changeTab)->Name("Change the tab of that of the heroes")->Unit(benchmark::kMillisecond);
+
+}  // namespace
