@@ -57,7 +57,9 @@ RecruitCost costOf(const ShopLotteryPoolDT& kind, EM_BuyMode mode) {
 
 void showCost(const Handle<Node>& button, const RecruitCost& cost, bool isFree) {
   const Handle<Node> price = button->child("IconProp");
+  constexpr float kRoomForHint = 70;
   price->active(!isFree);
+  price->position(Vec2{cost.isHalf ? -kRoomForHint : 0, price->position().y});
   button->child("LabelFree")->active(isFree);
   price->child("IconSycee")
       ->get<Sprite>()

@@ -21,6 +21,7 @@
 #include "ui/tips/dele_trip.h"
 #include "ui/tips/label_center_tip_page.h"
 #include "ui/tips/label_tip_page.h"
+#include "ui/tips/pay_tip_page.h"
 #include "ui/tips/wait_tip_page.h"
 #include "ui/top_money_page.h"
 #include "ui/windows/award_pages.h"
@@ -54,6 +55,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<LabelTipPage>("LabelTipPage");
   types.add<LabelTipItem>("LabelTipItem");
   types.add<LabelCenterTipPage>("LabelCenterTipPage");
+  types.add<PccaccyTipPage>("PccaccyTipPage");
   types.add<WaitTipPage>("WaitTipPage");
   types.add<CommonHelpPage>("CommonHelpPage");
   types.add<GameNoticePage>("GameNoticePage");
