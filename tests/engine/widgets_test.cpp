@@ -201,6 +201,17 @@ TEST_F(ScrollTest, MovesByCodeAndByItsBarWithTheWindowStandingStill) {
   EXPECT_EQ(bar.value(), 0);
 }
 
+TEST_F(ScrollTest, TheWheelAlsoMovesWhatLiesALittleOutside) {
+  view.moveBy({0, -0.01F});
+  view.scroll(-2);
+  app.turns(2);
+  EXPECT_NEAR(hiddenAbove(), 200, 5);
+  EXPECT_FALSE(view.atEnd());
+  view.scroll(-9);
+  app.turns(2);
+  EXPECT_TRUE(view.atEnd());
+}
+
 TEST_F(ScrollTest, GoesOnAfterADragAndComesBackFromOutside) {
   drag(60);
   EXPECT_EQ(finished, 1);

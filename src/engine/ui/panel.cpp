@@ -105,6 +105,14 @@ bool ScrollView::contentFits() const {
   return spare.x <= kStillDistance && spare.y <= kStillDistance;
 }
 
+bool ScrollView::atEnd() const {
+  const Rect window = panel().clipRect(), contents = contentBounds();
+  const Vec2 start = pivotShare(pivot_);
+  const float below = start.y == 0 ? contents.top - window.top : window.bottom - contents.bottom;
+  const float beside = start.x == 1 ? window.left - contents.left : contents.right - window.right;
+  return (way_ == ScrollWay::Horizontal ? beside : below) <= kStillDistance;
+}
+
 void ScrollView::enabled(bool enabled) {
   enabled_ = enabled;
   if (!enabled) speed_ = {};
@@ -195,8 +203,8 @@ void ScrollView::onFrame() {
   const float passed = timePassed();
   if (!moving_) return;
   const Vec2 back = restricts_ ? wayBack() : Vec2{};
-  if (back.x != 0) speed_.x = 0;
-  if (back.y != 0) speed_.y = 0;
+  if (back.x * speed_.x < 0) speed_.x = 0;  // it would lead further out
+  if (back.y * speed_.y < 0) speed_.y = 0;
   const bool near = back.length() < kStillDistance;
   const Vec2 offset = speed_ * ((1 - std::exp(-kFriction * passed)) / kFriction) +
                       back * (near ? 1 : 1 - std::exp(-kPullBack * passed));

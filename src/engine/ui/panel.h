@@ -70,6 +70,7 @@ class ScrollView : public Component {
   // What all rows of a recycled list would cover; none = as measured.
   void contentBounds(std::optional<Rect> whole);
   bool contentFits() const;  // then there is nothing to move
+  bool atEnd() const;        // the last of the contents can be seen
   void updateBars();         // after contents were added or removed
   void onDragFinished(Callback<> finished) { dragFinished_ = std::move(finished); }
   void onStoppedMoving(Callback<> stopped) { stoppedMoving_ = std::move(stopped); }
