@@ -1,0 +1,53 @@
+#include "ui/paged_view.h"
+
+#include "ui/common_tools.h"
+#include "ui/texts.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+constexpr int kRefreshed = 1229;  // text of the translation table
+
+}  // namespace
+
+void PagedViewBase::open(PagedListBase& list, const Handle<ScrollView>& view) {
+  list_ = &list;
+  view_ = view;
+  view_->onStoppedMoving({this, &PagedViewBase::onRest});
+  isAsking_ = true;
+  UITool::f_OpenOrCloseWaitTip(true);
+  list.f_First({this, &PagedViewBase::onFirst});
+}
+
+void PagedViewBase::onFirst(int result, bool /*isNew*/) {
+  onAnswer(result);
+  showRows();
+  rows_.f_ResetView();
+  onShown_();
+}
+
+void PagedViewBase::onRest() {
+  if (isAsking_ || !list_ || !view_->atEnd() || !list_->f_HasMore()) return;
+  isAsking_ = true;
+  UITool::f_OpenOrCloseWaitTip(true);
+  list_->f_Next({this, &PagedViewBase::onNext});
+}
+
+// A redraw moves the view a little. After a failure there is none, so that only the player asks
+// again.
+void PagedViewBase::onNext(int result, bool isNew) {
+  onAnswer(result);
+  if (isNew) {
+    if (result == OR_Succeed) UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kRefreshed));
+    rows_.f_ResetView();
+  } else if (result == OR_Succeed) {
+    rows_.f_UpdateView();
+  }
+  onShown_();
+}
+
+void PagedViewBase::onAnswer(int result) {
+  isAsking_ = false;
+  UITool::f_OpenOrCloseWaitTip(false);
+  if (result != OR_Succeed) UITool::Ui_Trip(UITool::f_GetError(result));
+}
