@@ -9,6 +9,7 @@ void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
+void addRanks(Realm& realm);
 void addRecruiting(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
@@ -23,6 +24,7 @@ void addFeatures(Realm& realm) {
   addGoods(realm);
   addItemShop(realm);
   addNews(realm);
+  addRanks(realm);
   addRecruiting(realm);
   addRoles(realm);
   addTasks(realm);

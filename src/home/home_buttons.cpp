@@ -70,6 +70,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnFriend", "FriendPage", Hold | Menus},
     {"BtnChat", "ChatManage", Menus},
     {"BtnTask", "TaskPage", Hold | Menus},
+    {"BtnRankList", "RankListPage", Hold | Menus},
 
     // --- Shops ---
     {"BtnShop", "ShopPage", Hold | Menus, kProps},

@@ -10,6 +10,7 @@
 #include "home/main_menu.h"
 #include "home/main_task_bar.h"
 #include "home/notice_panel.h"
+#include "home/ranks/rank_list_page.h"
 #include "home/sleep_time_page.h"
 #include "home/ticker.h"
 
@@ -26,5 +27,8 @@ void registerHomeTypes(ComponentTypes& types) {
   types.add<MainTaskBar>("MainTaskBar");
   types.add<NoticePanel>("NoticePanel");
   types.add<NoticeTicker>("NoticeTicker");
+  types.add<RankListLegionSubPanel>("RankListLegionSubPanel");
+  types.add<RankListPage>("RankListPage");
+  types.add<RankListPowerSubPanel>("RankListPowerSubPanel");
   types.add<SleepTimePage>("SleepTimePage");
 }

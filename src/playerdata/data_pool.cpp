@@ -17,6 +17,7 @@
 #include "events/seven_activity_task_pool.h"
 #include "home/broadcast_pool.h"
 #include "home/main_task_pool.h"
+#include "home/ranks/rank_list_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -77,6 +78,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
+  make(all.m_RankListPool);
 }
 
 void registerPlayerData() {

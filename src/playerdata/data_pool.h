@@ -65,6 +65,7 @@ class Data_Pool {
   PoolOf<class BroadcastPool> m_BroadcastPool;
   PoolOf<class BroadcastNoticePool> m_BroadcastNoticePool;
   PoolOf<class SevenActivityTaskPool> m_SevenActivityTaskPool;
+  PoolOf<class RankListPool> m_RankListPool;
 
  private:
   template <class Pool>

@@ -1,6 +1,12 @@
 #include "playerdata/general_player_pool.h"
 
+#include "cards/card_pool.h"
+#include "framework/game/session.h"
 #include "net/conn/chat_socket.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/fashionable_dress.h"
+#include "team/team_pool.h"
 
 namespace {
 
@@ -80,6 +86,22 @@ GeneralPlayerPool::Ref GeneralPlayerPool::f_AddPlayer(int64_t userId, const User
   player->f_SaveBase(view);
   answer(player, EM_ReadPlayerStep::Base);
   return player;
+}
+
+GeneralPlayerPool::Ref GeneralPlayerPool::f_GetSelf() {
+  const UserDataUnit& user = *pools().m_UserData;
+  UserView view{.uSex = user.f_GetProperty(eUserAttr_MainCard) % 2,
+                .uVipLv = static_cast<uint8_t>(user.m_iVipLv()),
+                .m_szName = user.m_szRoleName()};
+  if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT()) {
+    view.uFrameId = static_cast<uint8_t>(leader->m_CardDT()->iImportant);
+    if (leader->m_FashionableDressDT) view.uSex = leader->m_FashionableDressDT->iId;
+  }
+  Ref self = f_AddPlayer(session().m_iUserId, view);
+  self->f_SaveExtrend({.iLv = static_cast<int16_t>(user.f_GetProperty(eUserAttr_Level)),
+                       .iBattlePower = pools().m_TeamPool->f_GetTotalBattlePower(),
+                       .szLegionName = self->m_szLegion});
+  return self;
 }
 
 void GeneralPlayerPool::onBase(const RC_UserView& player) {

@@ -61,6 +61,8 @@ class GeneralPlayerPool : public BasePool<BasePlayerPoolDT> {
   void f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Receive receive);
   // The one record of this player, with what he is seen as now.
   Ref f_AddPlayer(int64_t userId, const UserView& view);
+  // The player himself, as the others see him now.
+  Ref f_GetSelf();
 
  private:
   struct Question {

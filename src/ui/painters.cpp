@@ -163,6 +163,14 @@ void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& playe
   setText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
 }
 
+void UITool::f_SetRank(const Handle<Node>& row, int rank) {
+  constexpr int kMedals = 3;
+  const bool hasMedal = rank > 0 && rank <= kMedals;
+  row->child("Winner")->active(hasMedal);
+  setSprite(row, "Medal", hasMedal ? format("Icon_RankListTip{0}", rank) : "");
+  setText(row, "Rank", hasMedal ? "" : rank > 0 ? std::to_string(rank) : "未上榜");
+}
+
 Handle<Figure> UITool::f_CreateRole(const Handle<Node>& point, const HeroLook& hero, int order) {
   if (!point) return nullptr;
   f_DestroyRole(point);

@@ -52,6 +52,8 @@ bool f_SetHaveNum(const Handle<Node>& label, int have, int need);  // not all th
 // HeroCell. A hero has his breakthroughs behind his name: "关羽+3".
 void f_SetCard(const Handle<Node>& cell, const CardPoolDT& card);
 void f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player);
+// The place of a RankRow, from 1: a medal for the first three; 0 = not ranked.
+void f_SetRank(const Handle<Node>& row, int rank);
 // The figure of a hero, who stands with his feet on the point; its scale says how large he is: 150
 // makes him 300 high. He takes the place of the one who stood there.
 Handle<Figure> f_CreateRole(const Handle<Node>& point, const HeroLook& hero, int order = 0);

@@ -152,6 +152,7 @@ const std::vector<Window> kWindows = {
                                            .userHint = "最多可合成13次",
                                            .title = "批量合成"});
      }},
+    {"排行榜", [] { ccUIManage::f_Open("RankListPage"); }},
     {"获取途径",
      [] {
        ccUIManage::f_Open(GetWayPageParam{Money, eUserAttr_GodSoul});

@@ -1,0 +1,18 @@
+// A legion, as far as this client has heard of it: one record for lists, rankings and the player's
+// own legion.
+#pragma once
+
+#include <string>
+
+#include "framework/pool/base_pool.h"
+
+struct LegionInfoPoolDT : BasePoolDT<int64_t> {
+  int64_t MasterUserId = 0;  // who leads it
+  int FoundTime = 0;
+  int Icon = 0, Frame = 0;
+  int Lv = 0, Exp = 0;
+  int MemberNum = 0;
+  std::string LegionName;
+  std::string Manifesto;  // for everybody
+  std::string Notice;     // for its members
+};
