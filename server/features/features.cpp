@@ -5,6 +5,7 @@ namespace server {
 void addAwardCentre(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addDailyStages(Realm& realm);
 void addDungeon(Realm& realm);
 void addGoods(Realm& realm);
 void addItemShop(Realm& realm);
@@ -15,11 +16,13 @@ void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTasks(Realm& realm);
 void addTeam(Realm& realm);
+void addTraining(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAwardCentre(realm);
   addCards(realm);
   addChat(realm);
+  addDailyStages(realm);
   addDungeon(realm);
   addGoods(realm);
   addItemShop(realm);
@@ -29,6 +32,7 @@ void addFeatures(Realm& realm) {
   addRoles(realm);
   addTasks(realm);
   addTeam(realm);
+  addTraining(realm);
   addRiches(realm);
 }
 

@@ -74,6 +74,18 @@ RoleProperty legionSkills(const Player& player) {
   return property;
 }
 
+// That of the hero who comes from this place of the line-up; null when he has none.
+const TacticalDT* tacticOf(const Player& player, uint8_t position) {
+  const auto tactics = player.find<TacticalInfo>();
+  const auto places = player.find<SC_ClothArrayInfo>();
+  if (!tactics || !places) return nullptr;
+  const auto& array = places->eClothArrayTeamPoolID;
+  const auto place = std::ranges::find(array, position);
+  if (place == array.end()) return nullptr;
+  return RolePropertyTools::f_GetTacticalDT(tactics->maxFormatId,
+                                            tactics->formatInfo.at(place - array.begin()));
+}
+
 // A place of the line-up with the attributes of its hero.
 struct Place {
   TeamPoolDT team;
@@ -86,6 +98,7 @@ std::map<int, Place> placesOf(const Player& player) {
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
     TeamPoolDT team = placeOf(player, entry);
     if (!team.m_CardPoolDT || !team.m_CardPoolDT->isKnown()) continue;
+    team.m_CardPoolDT->m_TacticalDT = tacticOf(player, entry.eFormationPos);
     cards.push_back(team.m_CardPoolDT);
     places.emplace(entry.eFormationPos, Place{std::move(team)});
   }

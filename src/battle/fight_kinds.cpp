@@ -4,6 +4,7 @@
 
 #include "battle/battle_finish_param.h"
 #include "boot/static_value.h"
+#include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
@@ -59,6 +60,15 @@ void showDungeonResult() {
     show(result);
 }
 
+bool isDailyStageFinished() {
+  return pools().m_DailyPveInfoPool->isFinish;
+}
+
+void showDailyStageResult() {
+  const DailyPveInfoPool& stages = *pools().m_DailyPveInfoPool;
+  ccUIManage::f_Open(BattleFinishParam{.StarNum = stages.Star, .listAward = stages.listAwardData});
+}
+
 const std::vector<FightKind> kKinds = {
     {eFight_DungeonMain, kCamp, BattleMusic, Home::Dungeon, stage, 2142, showDungeonResult,
      isDungeonFinished},
@@ -66,7 +76,8 @@ const std::vector<FightKind> kKinds = {
      isDungeonFinished},
     {eFight_Legend, kCamp, BattleMusic, Home::Dungeon, stage, 2142, showDungeonResult,
      isDungeonFinished},
-    {eFight_DailyPve, kRiver, BattleMusic, Home::Dungeon, stage, 2132, page("BattleFinishPage")},
+    {eFight_DailyPve, kRiver, BattleMusic, Home::Dungeon, stage, 2132, showDailyStageResult,
+     isDailyStageFinished},
     {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage")},
     {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
      page("RebelArmyFinish")},

@@ -4,7 +4,9 @@
 #include <vector>
 
 #include "cards/card_fragment_pool.h"
+#include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
+#include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "framework/ui/ui_base.h"
@@ -79,6 +81,8 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DungeonPool->f_CheckLegionRedDot(); },
     [] { pools().m_DungeonPool->f_DungeonLegend(); },
     [] { pools().m_ShopLotteryPool->f_GetLotteryShopInfo({}); },
+    [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
+    [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
 };
 
 }  // namespace

@@ -6,7 +6,9 @@
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
 #include "cards/fanshionable_dress_pool.h"
+#include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
+#include "dungeon/training/tarining_and_tactical_pool.h"
 #include "engine/app/app.h"
 #include "equipment/awaken_equip_pool.h"
 #include "equipment/equip_fragment_pool.h"
@@ -79,6 +81,8 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
   make(all.m_RankListPool);
+  make(all.m_DailyPveInfoPool);
+  make(all.m_TariningAndTacticalPool);
 }
 
 void registerPlayerData() {

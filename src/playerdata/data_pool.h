@@ -66,6 +66,8 @@ class Data_Pool {
   PoolOf<class BroadcastNoticePool> m_BroadcastNoticePool;
   PoolOf<class SevenActivityTaskPool> m_SevenActivityTaskPool;
   PoolOf<class RankListPool> m_RankListPool;
+  PoolOf<class DailyPveInfoPool> m_DailyPveInfoPool;
+  PoolOf<class TariningAndTacticalPool> m_TariningAndTacticalPool;
 
  private:
   template <class Pool>

@@ -23,6 +23,7 @@ class LoadGate : public Tracked {
   // hears the same answer. After a failure the next one asks again.
   void f_Load(SocketCallbackDT callbacks, const std::function<void(SocketCallbackDT)>& ask);
   bool f_IsLoaded() const;
+  bool f_WasLoaded() const { return loadedAt_ != 0; }  // though it may be out of date
 
  private:
   void onLoaded(const Arg& result);

@@ -1,5 +1,6 @@
 #include "team/cloth_array_data.h"
 
+#include "dungeon/training/tarining_and_tactical_pool.h"
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "team/team_pool.h"
@@ -13,6 +14,8 @@ void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
   std::ranges::transform(message.eClothArrayTeamPoolID, array_.begin(),
                          [](uint8_t place) { return static_cast<EM_FormationPos>(place); });
   isKnown_ = true;
+  pools().m_TariningAndTacticalPool->f_Relink();
+  pools().m_TeamPool->f_AttributesChanged();
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayChanged);
 }
 

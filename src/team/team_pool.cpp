@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "cards/card_pool.h"
+#include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_pool.h"
 #include "equipment/treasure_pool.h"
 #include "framework/game/events.h"
@@ -67,6 +68,7 @@ void TeamPool::f_Relink() {
   // Also of those who have just left.
   for (const auto& card : before) f_UpdateCardFate(*card);
   for (const auto& card : index_.cards) f_UpdateCardFate(*card);
+  pools().m_TariningAndTacticalPool->f_Relink();
   f_AttributesChanged();
   tellProgress();
 }
