@@ -5,6 +5,7 @@
 #include "playerdata/privileges.h"
 #include "ui/common_tools.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 
 void BagPage::f_CustomAwake() {
   f_RegClickEvent("BackBtn", this, &BagPage::f_GoBack);
@@ -22,10 +23,8 @@ void BagPage::addTab(BagTab tab, Fill fill) {
 void BagPage::InitRaddot() {
   for (const Tab& tab : tabs_) {
     const Handle<Node> button = f_GetObject(tab.button);
-    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-    pools().m_ReddotMessagePool->f_Reg(tab.news, button, {this, show}, true);
-    for (const EM_ReddotMsgType type : tab.waiting)
-      pools().m_ReddotMessagePool->f_Reg(type, button, {this, show}, true);
+    UITool::f_BindReddot(button, {tab.news});
+    UITool::f_BindReddot(button, tab.waiting);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 
 namespace {
 
@@ -39,12 +40,7 @@ void ChallengeMenuPage::f_CustomAwake() {
 }
 
 void ChallengeMenuPage::InitRaddot() {
-  for (const Mode& mode : kModes) {
-    const Handle<Node> button = f_GetObject(mode.button);
-    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-    for (const EM_ReddotMsgType type : mode.waiting)
-      pools().m_ReddotMessagePool->f_Reg(type, button, {this, show}, true);
-  }
+  for (const Mode& mode : kModes) UITool::f_BindReddot(f_GetObject(mode.button), mode.waiting);
 }
 
 void ChallengeMenuPage::UpdateReddotUI() {

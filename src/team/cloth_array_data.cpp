@@ -11,8 +11,10 @@ void ClothArrayData::RegSocketMessage() {
 }
 
 void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
-  std::ranges::transform(message.eClothArrayTeamPoolID, array_.begin(),
-                         [](uint8_t place) { return static_cast<EM_FormationPos>(place); });
+  std::ranges::transform(message.eClothArrayTeamPoolID, array_.begin(), [](uint8_t place) {
+    return place < eFormationPos_INVALID ? static_cast<EM_FormationPos>(place)
+                                         : eFormationPos_INVALID;
+  });
   isKnown_ = true;
   pools().m_TariningAndTacticalPool->f_Relink();
   pools().m_TeamPool->f_AttributesChanged();

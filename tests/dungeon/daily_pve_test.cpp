@@ -30,7 +30,7 @@ struct DailyPveTest : test::WithPages<test::PoolsTest> {
   }
   void tellWon(std::vector<SC_DailyPveFightInfo> won) {
     push(SocketCommand::SC_DailyPveFightInfo,
-         messageBody(SocketCommand::SC_DailyPveFightInfo, std::span(won), {}));
+         messageBody(SocketCommand::SC_DailyPveFightInfo, std::span(std::as_const(won))));
   }
 };
 

@@ -5,9 +5,9 @@
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
-#include "playerdata/reddot_message_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 #include "ui/ui_tool.h"
 
 // One of the four buttons at the side, and the panel that it shows.
@@ -51,13 +51,8 @@ void DungeonChapterPage::f_CustomAwake() {
 }
 
 void DungeonChapterPage::InitRaddot() {
-  const auto bind = [this](EM_ReddotMsgType type, const char* name) {
-    const Handle<Node> button = f_GetObject(name);
-    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-    pools().m_ReddotMessagePool->f_Reg(type, button, {this, show});
-  };
-  bind(EM_ReddotMsgType::DailyPve, "DailyPveBtn");
-  bind(EM_ReddotMsgType::LegendHavaTimes, "FamousGeneralBtn");
+  UITool::f_BindReddot(f_GetObject("DailyPveBtn"), {EM_ReddotMsgType::DailyPve});
+  UITool::f_BindReddot(f_GetObject("FamousGeneralBtn"), {EM_ReddotMsgType::LegendHavaTimes});
 }
 
 void DungeonChapterPage::UpdateReddotUI() {

@@ -5,12 +5,12 @@
 #include "engine/ui/tween.h"
 #include "framework/game/events.h"
 #include "playerdata/base_goods_pool.h"
-#include "playerdata/reddot_message_pool.h"
 #include "tables/tactical.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 #include "ui/texts.h"
 #include "ui/ui_tool.h"
 
@@ -97,9 +97,7 @@ void TacticalPage::f_CustomAwake() {
 }
 
 void TacticalPage::InitRaddot() {
-  const Handle<Node> button = f_GetObject("Btn_Study");
-  const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-  pools().m_ReddotMessagePool->f_Reg(EM_ReddotMsgType::TacticalStdySkill, button, {this, show});
+  UITool::f_BindReddot(f_GetObject("Btn_Study"), {EM_ReddotMsgType::TacticalStdySkill});
 }
 
 void TacticalPage::UpdateReddotUI() {

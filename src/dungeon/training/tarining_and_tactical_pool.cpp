@@ -62,8 +62,9 @@ void TariningAndTacticalPool::onConnected() {
 // --- Tactics ---
 
 void TariningAndTacticalPool::onTactical(const TacticalInfo& info) {
+  constexpr int kMostStudies = 100'000;  // more than any table has
   tactical_ = info;
-  tactical_.maxFormatId = std::max(info.maxFormatId, 0);
+  tactical_.maxFormatId = std::clamp(info.maxFormatId, 0, kMostStudies);
   f_SetTacticals(info.formatInfo);
   CheckTacticalRed();
 }

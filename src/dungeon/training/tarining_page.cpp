@@ -4,11 +4,11 @@
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
 #include "playerdata/base_goods_pool.h"
-#include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game_param.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -78,15 +78,16 @@ void TariningPage::f_CustomAwake() {
 
 void TariningPage::bind(const char* button, void (TariningPage::*handler)()) {
   f_RegClickEvent(button, this, [this, handler] {
-    if (std::ranges::none_of(items_, [](const auto& item) { return item->IsTween(); }))
-      (this->*handler)();
+    if (!IsTween()) (this->*handler)();
   });
 }
 
+bool TariningPage::IsTween() const {
+  return std::ranges::any_of(items_, [](const auto& item) { return item->IsTween(); });
+}
+
 void TariningPage::InitRaddot() {
-  const Handle<Node> button = f_GetObject("Btn_Tactical");
-  const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-  pools().m_ReddotMessagePool->f_Reg(EM_ReddotMsgType::TacticalStdySkill, button, {this, show});
+  UITool::f_BindReddot(f_GetObject("Btn_Tactical"), {EM_ReddotMsgType::TacticalStdySkill});
 }
 
 void TariningPage::UpdateReddotUI() {
@@ -151,7 +152,7 @@ void TariningPage::Btn_OneKeyTarining() {
 
 // One by one they say nothing of how it went.
 void TariningPage::GetAwardSend(int slot) {
-  if (items_.at(slot)->IsTween()) return;
+  if (IsTween()) return;
   const auto onSuccess = [] {
     pools().m_ReddotMessagePool->f_MsgSubtract(EM_ReddotMsgType::TariningGetAward);
     MessageBox::DEBUG("{0}", CommonTools::f_GetTransLanguage(Collected));

@@ -24,6 +24,7 @@ class TariningPage : public UIFramwork {
 
   // Binds a button that rests while a card moves.
   void bind(const char* button, void (TariningPage::*handler)());
+  bool IsTween() const;
   void Btn_OpenTactical();
 
   std::vector<Handle<TariningItem>> items_;
