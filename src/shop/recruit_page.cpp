@@ -12,6 +12,7 @@
 #include "ui/money.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/red_dots.h"
 #include "ui/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -97,11 +98,8 @@ void RecruitPage::f_CustomAwake() {
 }
 
 void RecruitPage::InitRaddot() {
-  for (const Recruiting& kind : kRecruiting) {
-    const Handle<Node> button = f_GetObject(kind.one);
-    const auto show = [button](const Arg& count) { UITool::f_UpdateReddot(button, count.toInt()); };
-    pools().m_ReddotMessagePool->f_Reg(kind.dot, button, {this, show});
-  }
+  for (const Recruiting& kind : kRecruiting)
+    UITool::f_BindReddot(f_GetObject(kind.one), {kind.dot});
 }
 
 void RecruitPage::UpdateReddotUI() {
