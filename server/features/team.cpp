@@ -8,7 +8,7 @@ namespace server {
 
 namespace {
 
-constexpr uint8_t kLeaderPlace = 0;
+constexpr uint8_t kLeaderPlace = 0, kLastPlace = 5;
 constexpr uint8_t kNobody = 8;
 
 // The leader alone, whose card is the one of the role.
@@ -21,12 +21,26 @@ void startWithLeader(Player& player) {
   player.put(SC_ClothArrayInfo{{kLeaderPlace, kNobody, kNobody, kNobody, kNobody, kNobody}});
 }
 
+// Whether a hero of this kind fights from another place, or reinforces. The leader always fights.
+bool isTaken(const Player& player, int16_t kind, uint8_t place) {
+  const auto isSuch = [&](int64_t id) {
+    const auto card = player.find<SC_CardInit>(id);
+    return card && card->tempId == kind;
+  };
+  const auto reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
+  return std::ranges::any_of(reinforcements.cardId, isSuch) ||
+         std::ranges::any_of(player.all<SC_FormationInfo>(), [&](const SC_FormationInfo& entry) {
+           return entry.eFormationPos != place && isSuch(entry.cardId);
+         });
+}
+
 int32_t changeCard(Player& player, ReadBuf& request) {
   const uint8_t place = request.f_ReadByte();
-  const int64_t card = request.f_ReadLong();
-  if (!player.find<SC_CardInit>(card)) return eOR_CardError;
+  const auto hero = player.find<SC_CardInit>(request.f_ReadLong());
+  if (place == kLeaderPlace || place > kLastPlace) return eOR_ParamErr;
+  if (!hero || isTaken(player, hero->tempId, place)) return eOR_CardError;
   SC_FormationInfo entry = player.find<SC_FormationInfo>(place).value_or(SC_FormationInfo{place});
-  entry.cardId = card;
+  entry.cardId = hero->id;
   player.put(entry);
   return OR_Succeed;
 }

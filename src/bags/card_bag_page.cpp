@@ -1,6 +1,7 @@
 #include "bags/card_bag_page.h"
 
 #include "cards/card_box.h"
+#include "cards/card_texts.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "playerdata/privileges.h"
@@ -16,14 +17,6 @@ using enum EM_ResourceType;
 
 constexpr int kCapacity = 211, kComposeCards = 216;
 constexpr int kStarsAndSteps = 212, kStars = 218;
-
-// The tutorial points at rows by these names.
-std::string nameForTutorial(const CardPoolDT& card) {
-  constexpr int kCaiwenji = 1416, kHuangyueying = 1217;
-  if (card.m_iTempleteId() == kCaiwenji) return "Caiwenji";
-  if (card.m_iTempleteId() == kHuangyueying) return "Huangyueying";
-  return card.isLeader() ? "Zhu" : "CardItem";
-}
 
 std::string markOf(const CardPoolDT& card) {
   const TeamPool& team = *pools().m_TeamPool;
@@ -52,7 +45,7 @@ void CardBagPage::f_CustomAwake() {
 }
 
 void CardBagPage::OnCard(Node& row, const CardPool::Ref& card) {
-  row.name(nameForTutorial(*card));
+  row.name(CardTexts::f_GetRowName(*card));
   const Handle<Node> cell = row.child("Cell");
   UITool::f_SetItem(cell, {Card, card->m_iTempleteId(), 0});
   UITool::f_SetCard(cell, *card);

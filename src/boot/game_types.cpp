@@ -9,6 +9,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
 #include "shop/types.h"
+#include "team/types.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
@@ -16,6 +17,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerUiTypes(types);
   registerHomeTypes(types);
   registerBattleTypes(types);
+  registerTeamTypes(types);
   registerCardsTypes(types);
   registerBagsTypes(types);
   registerDungeonTypes(types);

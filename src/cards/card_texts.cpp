@@ -29,12 +29,29 @@ std::string targetOf(const CardTalentDT& talent) {
 
 }  // namespace
 
+std::vector<const MagicDT*> CardTexts::f_GetSkills(const CardDT& card) {
+  constexpr int kHiddenClass = 4;  // the awakened form of a joint skill
+  std::vector<const MagicDT*> skills;
+  for (const MagicDT* skill : card.m_aMagicDT())
+    if (skill && skill->iClass != kHiddenClass) skills.push_back(skill);
+  return skills;
+}
+
+std::string CardTexts::f_GetSkillSprite(const MagicDT& skill) {
+  constexpr const char* kSprites[] = {"", "Label_Pu", "Label_Ji", "Label_He"};
+  return skill.iClass > 0 && skill.iClass < std::ssize(kSprites) ? kSprites[skill.iClass] : "";
+}
+
 std::string CardTexts::f_GetSkill(const MagicDT& skill) {
   return format("[{0}]{1}：[-]{2}", kNameColour, skill.szName, skill.szReadme);
 }
 
 std::string CardTexts::f_GetFate(const CardFate& fate) {
   return named(fate.row->szName, f_GetFateDesc(*fate.row), fate.isOk);
+}
+
+std::string CardTexts::f_GetFateName(const CardFate& fate) {
+  return format("[{0}]{1}[-]", fate.isOk ? kNameColour : kLaterColour, fate.row->szName);
 }
 
 // The tables repeat the name before a colon.
@@ -56,4 +73,11 @@ std::string CardTexts::f_GetTalent(const CardTalentDT& talent, int opensAt) {
   }
   if (opensAt > 0) text += CommonTools::f_GetTransLanguage(kOpensAt, opensAt);
   return named(talent.szName, text, opensAt == 0);
+}
+
+std::string CardTexts::f_GetRowName(const CardPoolDT& card) {
+  constexpr int kCaiwenji = 1416, kHuangyueying = 1217;
+  if (card.m_iTempleteId() == kCaiwenji) return "Caiwenji";
+  if (card.m_iTempleteId() == kHuangyueying) return "Huangyueying";
+  return card.isLeader() ? "Zhu" : "CardItem";
 }

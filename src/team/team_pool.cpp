@@ -54,6 +54,11 @@ void TeamPool::onReinforcements(const SC_ReinforceInfo& message) {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
 }
 
+void TeamPool::f_ListChanged() {
+  f_Relink();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
+}
+
 void TeamPool::f_Relink() {
   const Cards before = std::move(index_.cards);
   index_ = {};

@@ -47,14 +47,10 @@ bool canEvolve(const CardPoolDT& card) {
 
 bool hasRedPoint(const TeamPoolDT& entry) {
   if (entry.m_CardPoolDT && f_CheckTeamCardRedPoint(*entry.m_CardPoolDT)) return true;
-  for (const EM_EquipPart part :
-       {eEquipPart_Weapon, eEquipPart_Armour, eEquipPart_Helmet, eEquipPart_Belt}) {
-    if (f_CheckTeamEquipRedPoint(entry.f_GetEquipPoolDT(part).get(), part)) return true;
+  for (int part = eEquipPart_Weapon; part < eEquipPart_INVALID; ++part) {
+    if (f_CheckTeamGearRedPoint(entry, static_cast<EM_EquipPart>(part))) return true;
   }
-  return std::ranges::any_of(
-      std::array{eEquipPare_MagicLeft, eEquipPare_MagicRight}, [&](EM_EquipPart part) {
-        return f_CheckTeamTreasureRedPoint(entry.f_GetTreasurePoolDT(part).get(), part).canEquip;
-      });
+  return false;
 }
 
 // --- Free places ---
@@ -88,6 +84,12 @@ bool f_CheckTeamRedPoint(EM_FormationPos position) {
 
 CardRedPoint f_CheckTeamCardRedPoint(const CardPoolDT& card) {
   return {canLevelUp(card), canEvolve(card)};
+}
+
+EquipRedPoint f_CheckTeamGearRedPoint(const TeamPoolDT& entry, EM_EquipPart part) {
+  return part < eEquipPare_MagicLeft
+             ? f_CheckTeamEquipRedPoint(entry.f_GetEquipPoolDT(part).get(), part)
+             : f_CheckTeamTreasureRedPoint(entry.f_GetTreasurePoolDT(part).get(), part);
 }
 
 EquipRedPoint f_CheckTeamEquipRedPoint(const EquipPoolDT* equip, EM_EquipPart part) {

@@ -19,6 +19,7 @@ bool f_CheckTeamRedPoint(EM_FormationPos position);
 
 // --- What is behind it ---
 CardRedPoint f_CheckTeamCardRedPoint(const CardPoolDT& card);
+EquipRedPoint f_CheckTeamGearRedPoint(const TeamPoolDT& entry, EM_EquipPart part);
 // Null for an empty place.
 EquipRedPoint f_CheckTeamEquipRedPoint(const EquipPoolDT* equip, EM_EquipPart part);
 EquipRedPoint f_CheckTeamTreasureRedPoint(const TreasurePoolDT* treasure, EM_EquipPart part);

@@ -73,6 +73,9 @@ TEST_F(LoginTest, TheLineUpFollowsWhatThePlayerDoes) {
   ask(CS_ReinforceFight, uint8_t{eReinforcePos_B3}, spare->iId());
   EXPECT_EQ(team.dicReinforceCardId()[eReinforcePos_B3], spare);
   ask(CS_FormationChangeCard, place, spare->iId());
+  EXPECT_NE(team.f_GetFormationPosCardPoolDT(eFormationPos_Assist2), spare) << "he reinforces";
+  ask(CS_ReinforceFight, uint8_t{eReinforcePos_B3}, int64_t{0});
+  ask(CS_FormationChangeCard, place, spare->iId());
   EXPECT_EQ(team.f_GetFormationPosCardPoolDT(eFormationPos_Assist2), spare);
 
   const BattleFormPool& destiny = *pools().m_BattleFormPool;

@@ -44,7 +44,8 @@ void FateTrip::UI_OPEN(const Arg& data) {
     const std::string pattern = f_GetObject("Line")->getBelow<Label>()->text();
     pools().m_TeamPool->f_UpdateCardFate(*card);
     for (const auto& [fate, isOk] : card->m_aFateList)
-      if (isOk) lines.push_back(format(pattern, UITool::f_GetCardName(*card), fate->szName));
+      if (isOk && !trip->m_KnownFates.contains(fate->iId))
+        lines.push_back(format(pattern, UITool::f_GetCardName(*card), fate->szName));
   }
   addMasters(lines, trip->m_MasterLevel);
   addAttributes(lines, *trip);

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <set>
 
 #include "ui/tips/line_tip_page.h"
 
@@ -14,6 +15,7 @@ struct FateTripParam {
   std::array<int, 4> m_Pro = {};  // by how much attack, hit points and defences have changed
   int64_t m_Hp = 0;               // stands for that of the hit points
   std::array<int, 4> m_MasterLevel = {};  // by EM_Master, from the first one on
+  std::set<int> m_KnownFates = {};        // ids of those that he had before
 };
 
 class FateTrip : public LineTipPage {

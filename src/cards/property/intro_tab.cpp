@@ -10,17 +10,6 @@
 #include "team/team_pool.h"
 #include "ui/grid_util.h"
 
-namespace {
-
-constexpr int kHiddenClass = 4;  // the awakened form of a joint skill
-
-const char* skillSprite(int skillClass) {
-  constexpr const char* kSprites[] = {"", "Label_Pu", "Label_Ji", "Label_He"};
-  return skillClass > 0 && skillClass < std::ssize(kSprites) ? kSprites[skillClass] : "";
-}
-
-}  // namespace
-
 // The sections lie one below the other, each as high as its lines.
 void IntroTab::UpdateGUI() {
   showAttributes();
@@ -48,14 +37,12 @@ void IntroTab::showAttributes() {
 }
 
 void IntroTab::showSkills() {
-  std::vector<const MagicDT*> skills;
-  for (const MagicDT* skill : card().m_CardDT()->m_aMagicDT())
-    if (skill && skill->iClass != kHiddenClass) skills.push_back(skill);
-  GridUtil::f_SetGridView(f_GetObject("Intro_Ability"), f_GetObject("Introduce_Abi"), skills,
-                          {[](Node& line, const MagicDT* const& skill) {
-                            line.child("Class")->get<Sprite>()->sprite(skillSprite(skill->iClass));
-                            line.child("Text")->get<Label>()->text(CardTexts::f_GetSkill(*skill));
-                          }});
+  GridUtil::f_SetGridView(
+      f_GetObject("Intro_Ability"), f_GetObject("Introduce_Abi"),
+      CardTexts::f_GetSkills(*card().m_CardDT()), {[](Node& line, const MagicDT* const& skill) {
+        line.child("Class")->get<Sprite>()->sprite(CardTexts::f_GetSkillSprite(*skill));
+        line.child("Text")->get<Label>()->text(CardTexts::f_GetSkill(*skill));
+      }});
 }
 
 void IntroTab::showFates() {

@@ -1,0 +1,257 @@
+#include "team/lineup/line_up_page.h"
+
+#include "boot/static_value.h"
+#include "cards/card_box.h"
+#include "cards/card_texts.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/privileges.h"
+#include "playerdata/role_property_tools.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/magic.h"
+#include "team/team_red_points.h"
+#include "ui/getway/get_way_page.h"
+#include "ui/grid_util.h"
+#include "ui/navigation.h"
+#include "ui/needs.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+// Texts of the translation table.
+constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67;
+constexpr int kCanBePlaced = 76, kCanBeRaised = 77, kByBreakthrough = 78, kByLevel = 79;
+constexpr int kNobodyHere = 80, kNobodyLeft = 81, kNotOpenYet = 1931, kOpensPlaceAt = 1;
+
+// By EM_FormationPos.
+constexpr const char* kHeads[] = {"BtnCardMain",    "BtnCardAssist1",  "BtnCardAssist2",
+                                  "BtnCardAssist3", "BtnCardAssist4",  "BtnCardAssist5",
+                                  "BtnCardPet",     "BtnCardReinforce"};
+
+TeamPool& team() {
+  return *pools().m_TeamPool;
+}
+
+bool isOpenPlace(EM_FormationPos position) {
+  return pools().m_UserData->f_GetProperty(eUserAttr_Level) >= f_GetTeamPosOpenLevel(position);
+}
+
+void showHead(const Handle<Node>& head, EM_FormationPos position) {
+  const auto card = team().f_GetFormationPosCardPoolDT(position);
+  const bool isOpen = isOpenPlace(position);
+  head->child("Icon")->active(card != nullptr);
+  head->child("Plus")->active(!card && isOpen);
+  head->child("NeedLevel")->active(!card && !isOpen);
+  if (card) return UITool::f_SetCard(head, *card);
+  head->child("Border")->get<Sprite>()->sprite(UITool::f_GetImporentCase(1));
+  head->child("Lv")->get<Label>()->text("");
+  head->child("NeedLevel")->get<Label>()->text(format("{0}级", f_GetTeamPosOpenLevel(position)));
+}
+
+}  // namespace
+
+// --- The page ---
+
+void LineUpPage::f_CustomAwake() {
+  f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy});
+  f_RegClickEvent("BtnReturn", this, &LineUpPage::f_GoBack);
+  for (int position = 0; position < std::ssize(kHeads); ++position)
+    f_RegClickEvent(kHeads[position], this, &LineUpPage::OnCardClick, position);
+  for (const GearPlace& place : kGearPlaces)
+    f_RegClickEvent(place.button, this, &LineUpPage::OnEquipClick, place.part);
+  f_RegClickEvent("ModelHero", this, &LineUpPage::OnModelHeroClick);
+  f_RegClickEvent("BtnClothArray", this, [this] { UITool::f_GotoPage(*this, "ClothArrayPage"); });
+  f_RegClickEvent("BtnCardPropertyDetail", this, [this] {
+    ccUIManage::f_Open("CardPropertyDetailPage",
+                       std::make_shared<RoleProperty>(team().f_GetCardAllProperty(*card())));
+  });
+  f_RegClickEvent("BtnFateDetail", this,
+                  [] { ccUIManage::f_Open("FateIntroDetailPage", team().CurrentSelectCardPos); });
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, [this] {
+                                                                  if (f_IsOpen()) UpdateGUI();
+                                                                }});
+}
+
+void LineUpPage::UI_OPEN(const Arg& position) {
+  UIFramwork::UI_OPEN(position);
+  const auto wanted = position.toEnum(team().CurrentSelectCardPos);
+  const bool isHero = wanted >= eFormationPos_Main && wanted <= eFormationPos_Assist5;
+  team().CurrentSelectCardPos = isHero ? wanted : eFormationPos_Main;
+  UpdateGUI();
+  if (wanted == eFormationPos_Pet || wanted == eFormationPos_Reinforce) f_Choose(wanted);
+}
+
+void LineUpPage::UI_CLOSE(const Arg& data) {
+  UIFramwork::UI_CLOSE(data);
+  team().CurrentSelectCardPos = eFormationPos_Main;
+  ccUIManage::f_Close("FateTrip");
+}
+
+void LineUpPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  UpdateGUI();
+}
+
+std::shared_ptr<TeamPoolDT> LineUpPage::entry() const {
+  const auto entry = team().f_GetForId(team().CurrentSelectCardPos);
+  return entry && entry->m_CardPoolDT ? entry : nullptr;
+}
+
+CardPool::Ref LineUpPage::card() const {
+  return team().f_GetFormationPosCardPoolDT(team().CurrentSelectCardPos);
+}
+
+// --- What it shows ---
+
+void LineUpPage::UpdateGUI() {
+  const CardPool::Ref hero = card();
+  showHeads();
+  showGear();
+  f_GetObject("HeroInfo")->active(hero != nullptr);
+  f_GetObject("HeroPlates")->active(hero != nullptr);
+  f_GetObject("NoHeroInfo")->active(!hero);
+  f_GetObject("IconNoCard")->active(!hero);
+  const std::string text = hint(hero);
+  f_GetObject("CardRedPointHint")->active(!text.empty());
+  f_GetObject("CardRedPointHint")->child("Label")->get<Label>()->text(text);
+  hero ? showHero(hero) : UITool::f_DestroyRole(f_GetObject("ModelPoint"));
+}
+
+void LineUpPage::showHeads() const {
+  for (int i = 0; i < std::ssize(kHeads); ++i) {
+    const auto position = static_cast<EM_FormationPos>(i);
+    const Handle<Node> head = f_GetObject(kHeads[i]);
+    head->child("SelectEffect")->active(position == team().CurrentSelectCardPos);
+    if (position > eFormationPos_Assist5) continue;
+    showHead(head, position);
+    UITool::f_UpdateReddot(head, f_CheckTeamRedPoint(position));
+  }
+}
+
+// What could be done with the hero, or with the place where nobody stands.
+std::string LineUpPage::hint(const CardPool::Ref& card) const {
+  if (!card) {
+    const bool canBePlaced =
+        isOpenPlace(team().CurrentSelectCardPos) && pools().m_CardPool->f_CheckHasCardLeft();
+    return canBePlaced ? CommonTools::f_GetTransLanguage(kCanBePlaced) : "";
+  }
+  const CardRedPoint can = f_CheckTeamCardRedPoint(*card);
+  if (!can) return "";
+  const std::string how = CommonTools::f_GetTransLanguage(can.canLvUp ? kByLevel : kByBreakthrough);
+  return CommonTools::f_GetTransLanguage(kCanBeRaised, how, how);
+}
+
+void LineUpPage::showHero(const CardPool::Ref& card) {
+  UITool::f_CreateRole(f_GetObject("ModelPoint"), *card);
+  f_GetObject<Label>("LabelCardName")->text(UITool::f_GetCardName(*card));
+  f_GetObject<Label>("LabelCardLevel")->text(std::to_string(card->m_iLv));
+  f_GetObject<Label>("LabelCardQualification")->text(std::to_string(card->m_CardDT()->iImportant));
+  showAttributes(*card);
+  showSkills(*card);
+  showFates(*card);
+}
+
+void LineUpPage::showAttributes(CardPoolDT& card) {
+  const auto write = [this](const char* label, int64_t value) {
+    f_GetObject<Label>(label)->text(std::to_string(value));
+  };
+  RoleProperty property = team().f_GetCardAllProperty(card);
+  write("LabelFightValue", RolePropertyTools::f_GetBattlePower(property));
+  RolePropertyTools::f_UpdateAddProperty(property);
+  write("LabelHPValue", property.f_GetHp());
+  write("LabelAttackValue", property.f_GetProperty(EM_RoleProperty::Atk));
+  write("LabelDefenseValue", property.f_GetProperty(EM_RoleProperty::Def));
+  write("LabelMagDefenseValue", property.f_GetProperty(EM_RoleProperty::MDef));
+}
+
+void LineUpPage::showSkills(const CardPoolDT& card) {
+  const auto show = [this](Node& item, const MagicDT* const& skill) {
+    item.child("Class")->get<Sprite>()->sprite(CardTexts::f_GetSkillSprite(*skill));
+    item.child("Name")->get<Label>()->text(std::string(skill->szName));
+    f_RegClickEvent(Handle<Node>(&item), this, [skill = skill] {
+      ccUIManage::f_Open("SkillIntroDetailPage", CardTexts::f_GetSkill(*skill));
+    });
+  };
+  GridUtil::f_SetGridView(f_GetObject("SkillIconRoot"), f_GetObject("SkillItem"),
+                          CardTexts::f_GetSkills(*card.m_CardDT()), {this, show});
+}
+
+void LineUpPage::showFates(const CardPoolDT& card) const {
+  GridUtil::f_SetGridView(f_GetObject("Fates"), f_GetObject("FateLabel"), card.m_aFateList,
+                          {[](Node& label, const CardFate& fate) {
+                            label.get<Label>()->text(CardTexts::f_GetFateName(fate));
+                          }});
+}
+
+void LineUpPage::showGear() const {
+  const auto worn = entry();
+  for (const GearPlace& place : kGearPlaces) {
+    const Handle<Node> cell = f_GetObject(place.button);
+    f_ShowGear(cell, place, worn.get());
+    UITool::f_UpdateReddot(cell, worn && f_CheckTeamGearRedPoint(*worn, place.part));
+  }
+}
+
+// --- Heroes ---
+
+void LineUpPage::f_Choose(EM_FormationPos position) {
+  if (position == eFormationPos_Pet) return UITool::Ui_Trip(kNobodyHere);
+  if (position == eFormationPos_Reinforce) {
+    const int level = f_GetTeamPosOpenLevel(position);
+    return isOpenPlace(position) ? UITool::Ui_Trip(kNotOpenYet)
+                                 : UITool::Ui_Trip(kReinforceOpensAt, level);
+  }
+  if (!isOpenPlace(position)) return;
+  team().CurrentSelectCardPos = position;
+  UpdateGUI();
+}
+
+void LineUpPage::OnModelHeroClick() {
+  const EM_FormationPos position = team().CurrentSelectCardPos;
+  if (const CardPool::Ref hero = card()) {
+    const CardBox box{hero, CardBox::OpenType::battleArray};
+    UITool::f_GotoPage(*this, CardBox::kPage, 0, std::make_shared<CardBox>(box));
+  } else if (!isOpenPlace(position)) {
+    UITool::Ui_Trip(kOpensPlaceAt, f_GetTeamPosOpenLevel(position));
+  } else if (!pools().m_CardPool->f_CheckHasCardLeft()) {
+    UITool::Ui_Trip(kNobodyLeft);
+  } else {
+    UITool::f_OpenPage("SelectCardPage");
+  }
+}
+
+// --- What he wears ---
+
+void LineUpPage::OnEquipClick(Node&, const Arg& place) {
+  const auto worn = entry();
+  if (!worn) return;
+  const auto part = place.toEnum<EM_EquipPart>();
+  team().CurrentSelectEquipPart = part;
+  const bool isEmpty = worn->m_aEqupId.at(part - eEquipPart_Weapon) == 0;
+  if (isEmpty && isTreasure(part) && !f_GetIsOpensystem(EM_NeedLevel::GrabTreasureLevel))
+    UITool::Ui_Trip(kTreasureOpensAt, f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureLevel));
+  else if (f_CheckHasEquipLeft(part))
+    UITool::f_OpenPage("SelectEquipPage");
+  else if (!isEmpty)
+    UITool::f_GotoPage(*this, isTreasure(part) ? "TreasureManage" : "EquipManage");
+  else if (isTreasure(part))
+    UITool::f_GotoPage(*this, "GrabTreasurePage");
+  else
+    findEquip(part);
+}
+
+// Where the player gets the first piece that is worth something.
+void LineUpPage::findEquip(EM_EquipPart part) {
+  constexpr int kGreen = 2;
+  for (const EquipDT* row : tables().m_EquipSC.f_GetAll()) {
+    if (row->iSite != part || row->iColour != kGreen) continue;
+    staticValue().m_Param<GetWayToBattleParam>() = {EM_GetWayToBattle::LineUpPage,
+                                                    EM_ResourceType::Equip, row->iId};
+    return UITool::f_ShowWays(*this, EM_ResourceType::Equip, row->iId);
+  }
+  UITool::Ui_Trip(kNoGreenPiece);
+}

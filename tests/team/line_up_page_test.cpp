@@ -1,0 +1,84 @@
+// The line-up page, and the windows in which the player chooses who and what comes into it.
+#include "team/lineup/line_up_page.h"
+
+#include "support/pages_test.h"
+#include "support/team_test.h"
+#include "tables/card_fate_data.h"
+#include "team/lineup/card_offers.h"
+
+namespace {
+
+constexpr int kGuoJia = 1100, kLiuBei = 1200, kGuanYu = 1201, kZhangFei = 1202, kZhaoYun = 1203;
+
+struct LineUpPageTest : test::WithPages<test::TeamTest> {
+  LineUpPageTest() { ownHeroes({kLeader}, 60); }
+
+  static std::vector<int> kinds(const std::vector<CardOffer>& offers) {
+    std::vector<int> kinds;
+    for (const CardOffer& offer : offers) kinds.push_back(offer.card->m_iTempleteId());
+    return kinds;
+  }
+  std::string text(const char* label) {
+    return page("LineUpPage")->f_GetObject<Label>(label)->text();
+  }
+};
+
+TEST_F(LineUpPageTest, OffersThoseWhoBringMostFirst) {
+  ownHeroes({kGuoJia, kLiuBei, kGuanYu, kZhangFei, kZhaoYun});
+  place(0, kLeader);
+  place(1, kLiuBei);
+  place(2, kGuanYu);
+  reinforce({kZhaoYun, 0, 0, 0, 0, 0});
+  const auto offers = f_GetCardOffers(eFormationPos_Assist3, {});
+  EXPECT_EQ(kinds(offers), (std::vector{kZhangFei, kGuoJia}));
+  EXPECT_EQ(offers[0].joint, "与关羽达成合击");
+  EXPECT_GT(offers[0].fates, 0);
+  EXPECT_EQ(offers[1].joint, "");
+
+  // Another hero of the same kind may replace him; those who reinforce fight no joint attack.
+  push(SocketCommand::SC_CardInit,
+       std::vector<SC_CardInit>{{.id = 77, .tempId = kGuanYu, .lv = 1},
+                                {.id = 78, .tempId = kZhaoYun, .lv = 1}},
+       EM_Change::Gained);
+  EXPECT_EQ(kinds(f_GetCardOffers(eFormationPos_Assist2, {})),
+            (std::vector{kGuanYu, kZhangFei, kGuoJia}));
+  const auto helpers = f_GetCardOffers(eFormationPos_Reinforce, eReinforcePos_B1);
+  EXPECT_EQ(kinds(helpers), (std::vector{kZhangFei, kGuoJia, kZhaoYun}));
+  EXPECT_EQ(helpers[0].joint, "");
+  EXPECT_EQ(kinds(f_GetCardOffers(eFormationPos_Reinforce, eReinforcePos_B2)),
+            (std::vector{kZhangFei, kGuoJia}));
+}
+
+TEST_F(LineUpPageTest, FollowsTheLineUp) {
+  ownHeroes({kGuanYu}, 12);
+  place(0, kLeader);
+  ccUIManage::f_Open("LineUpPage", eFormationPos_Assist1);
+  EXPECT_TRUE(page("LineUpPage")->f_GetObject("NoHeroInfo")->active());
+  place(1, kGuanYu);
+  tick();
+  EXPECT_EQ(text("LabelCardName"), "[ff0000]关羽[-]");
+  EXPECT_EQ(text("LabelCardLevel"), "12");
+
+  // Places where nobody stands of his own leave the player with his leader.
+  for (const auto position : {eFormationPos_Pet, eFormationPos_Reinforce, eFormationPos_INVALID}) {
+    ccUIManage::f_Open("LineUpPage", position);
+    EXPECT_EQ(team.CurrentSelectCardPos, eFormationPos_Main);
+  }
+  tap("LineUpPage", "BtnCardAssist1");
+  EXPECT_EQ(team.CurrentSelectCardPos, eFormationPos_Assist1);
+  ccUIManage::f_Close("LineUpPage");
+  EXPECT_EQ(team.CurrentSelectCardPos, eFormationPos_Main);
+}
+
+TEST_F(LineUpPageTest, AClosedPlaceCannotBeChosen) {
+  ownHeroes({kLeader}, 1);
+  place(0, kLeader);
+  ccUIManage::f_Open("LineUpPage");
+  tap("LineUpPage", "BtnCardAssist5");
+  EXPECT_EQ(team.CurrentSelectCardPos, eFormationPos_Main);
+  const Handle<Node> head = page("LineUpPage")->f_GetObject("BtnCardAssist5");
+  EXPECT_TRUE(head->child("NeedLevel")->active());
+  EXPECT_FALSE(head->child("Plus")->active());
+}
+
+}  // namespace
