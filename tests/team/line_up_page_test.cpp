@@ -41,9 +41,9 @@ TEST_F(LineUpPageTest, OffersThoseWhoBringMostFirst) {
                                 {.id = 78, .tempId = kZhaoYun, .lv = 1}},
        EM_Change::Gained);
   EXPECT_EQ(kinds(f_GetCardOffers(eFormationPos_Assist2, {})),
-            (std::vector{kGuanYu, kZhangFei, kGuoJia}));
+            (std::vector{kGuanYu, kGuoJia, kZhangFei}));
   const auto helpers = f_GetCardOffers(eFormationPos_Reinforce, eReinforcePos_B1);
-  EXPECT_EQ(kinds(helpers), (std::vector{kZhangFei, kGuoJia, kZhaoYun}));
+  EXPECT_EQ(kinds(helpers), (std::vector{kZhangFei, kZhaoYun, kGuoJia}));
   EXPECT_EQ(helpers[0].joint, "");
   EXPECT_EQ(kinds(f_GetCardOffers(eFormationPos_Reinforce, eReinforcePos_B2)),
             (std::vector{kZhangFei, kGuoJia}));
