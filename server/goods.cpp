@@ -42,6 +42,7 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
     if constexpr (requires { piece.lv; }) piece.lv = 1;
     if constexpr (requires { piece.lvIntensify; }) piece.lvIntensify = 1;
     if constexpr (requires { piece.Num; }) piece.Num = 1;
+    if constexpr (requires { piece.lvIntensify; }) piece.lvIntensify = 1;
     player.put(piece);
   }
   return true;

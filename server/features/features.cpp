@@ -7,6 +7,7 @@ void addCards(Realm& realm);
 void addChat(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDungeon(Realm& realm);
+void addEquipment(Realm& realm);
 void addGoods(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
@@ -24,6 +25,7 @@ void addFeatures(Realm& realm) {
   addChat(realm);
   addDailyStages(realm);
   addDungeon(realm);
+  addEquipment(realm);
   addGoods(realm);
   addItemShop(realm);
   addNews(realm);

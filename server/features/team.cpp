@@ -3,6 +3,7 @@
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "tables/battle_formations.h"
+#include "team/team_places.h"
 
 namespace server {
 
@@ -45,12 +46,15 @@ int32_t changeCard(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// A piece of equipment or a treasure; the part says which.
+// A piece of equipment or a treasure, as the part says; 0 takes it off.
 int32_t changeGear(Player& player, ReadBuf& request) {
   auto entry = player.find<SC_FormationInfo>(request.f_ReadByte());
   const int64_t piece = request.f_ReadLong();
   const std::size_t part = request.f_ReadByte();
   if (!entry || part < 1 || part > entry->equipId.size()) return eOR_ParamErr;
+  const bool isEquip = part < eEquipPare_MagicLeft;
+  if (piece != 0 && isEquip && !player.find<SC_EquipInfo>(piece)) return eOR_EquipError;
+  if (piece != 0 && !isEquip && !player.find<SC_TreasureInfo>(piece)) return eOR_TreasureError;
   entry->equipId[part - 1] = piece;
   player.put(*entry);
   return OR_Succeed;

@@ -11,7 +11,7 @@
 // The number that somebody can reach, and what he is told who wants more.
 struct CountLimit {
   int most = 0;
-  std::string tip = {};  // "{0}" stands for the number
+  std::string tip = {};  // "{0}" stands for the number; empty = he is told nothing
 };
 
 struct CountRange {

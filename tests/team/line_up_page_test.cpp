@@ -3,8 +3,9 @@
 
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "tables/card_fate_data.h"
 #include "team/lineup/card_offers.h"
+#include "team/lineup/gear_offers.h"
+#include "ui/count_chooser.h"
 
 namespace {
 
@@ -47,6 +48,41 @@ TEST_F(LineUpPageTest, OffersThoseWhoBringMostFirst) {
   EXPECT_EQ(helpers[0].joint, "");
   EXPECT_EQ(kinds(f_GetCardOffers(eFormationPos_Reinforce, eReinforcePos_B2)),
             (std::vector{kZhangFei, kGuoJia}));
+}
+
+TEST_F(LineUpPageTest, OffersWhatNobodyWears) {
+  const auto ids = [](EM_EquipPart part) {
+    std::vector<int64_t> ids;
+    for (const auto& [equip, treasure, fates] : f_GetGearOffers(eFormationPos_Main, part))
+      ids.push_back(equip ? equip->iId() : treasure->iId());
+    return ids;
+  };
+  constexpr int kSword = 3000, kArmour = 3001, kBlade = 3016, kTigerTally = 5004, kBetter = 5016;
+  ownEquips({kSword, kArmour, kBlade});
+  ownTreasures({kBetter, kTigerTally});
+  place(0, kLeader);
+  EXPECT_EQ(ids(eEquipPart_Weapon), (std::vector<int64_t>{kBlade, kSword}));
+  EXPECT_EQ(ids(eEquipPare_MagicLeft), (std::vector<int64_t>{kTigerTally, kBetter}))
+      << "fates come first";
+  place(0, kLeader, {kBlade, 0, 0, 0, kTigerTally, 0});
+  EXPECT_EQ(ids(eEquipPart_Weapon), std::vector<int64_t>{kSword});
+  EXPECT_EQ(ids(eEquipPare_MagicLeft), std::vector<int64_t>{kBetter});
+}
+
+TEST_F(LineUpPageTest, StrengthensAsFarAsTheMoneyGoes) {
+  ownEquips({3000, 3001});
+  own(eUserAttr_Money, 360);  // for two levels of both pieces, to the last coin
+  place(0, kLeader, {3000, 3001});
+  ccUIManage::f_Open("LineUpPage");
+  tap("LineUpPage", "BtnStrengthQuick");
+  const Handle<CountChooser> level = page("LineUpPage")->f_GetObject<CountChooser>("IntenNum");
+  const auto press = [&](const char* button) {
+    tap(level->node().child(button)->worldPosition().xy());
+    return level->f_Count();
+  };
+  EXPECT_EQ(level->f_Count(), 2);
+  EXPECT_EQ(press("BtnAddTen"), 3);
+  EXPECT_EQ(press("BtnReduceTen"), 1);
 }
 
 TEST_F(LineUpPageTest, FollowsTheLineUp) {

@@ -11,6 +11,7 @@
 #include "playerdata/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/magic.h"
+#include "team/lineup/one_inten.h"
 #include "team/team_red_points.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/grid_util.h"
@@ -23,7 +24,7 @@
 namespace {
 
 // Texts of the translation table.
-constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67;
+constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67, kNoMaster = 68;
 constexpr int kCanBePlaced = 76, kCanBeRaised = 77, kByBreakthrough = 78, kByLevel = 79;
 constexpr int kNobodyHere = 80, kNobodyLeft = 81, kNotOpenYet = 1931, kOpensPlaceAt = 1;
 
@@ -64,6 +65,11 @@ void LineUpPage::f_CustomAwake() {
   for (const GearPlace& place : kGearPlaces)
     f_RegClickEvent(place.button, this, &LineUpPage::OnEquipClick, place.part);
   f_RegClickEvent("ModelHero", this, &LineUpPage::OnModelHeroClick);
+  f_GetObject<OneInten>("OneInten")->f_Init(*this);
+  f_RegClickEvent("BtnStrengthQuick", this, [this] {
+    if (card()) f_GetObject<OneInten>("OneInten")->f_Start(team().CurrentSelectCardPos);
+  });
+  f_RegClickEvent("BtnStrengthMaster", this, &LineUpPage::OnStrenthMaster);
   f_RegClickEvent("BtnClothArray", this, [this] { UITool::f_GotoPage(*this, "ClothArrayPage"); });
   f_RegClickEvent("BtnCardPropertyDetail", this, [this] {
     ccUIManage::f_Open("CardPropertyDetailPage",
@@ -87,6 +93,7 @@ void LineUpPage::UI_OPEN(const Arg& position) {
 
 void LineUpPage::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
+  f_GetObject<OneInten>("OneInten")->f_Close();
   team().CurrentSelectCardPos = eFormationPos_Main;
   ccUIManage::f_Close("FateTrip");
 }
@@ -242,6 +249,19 @@ void LineUpPage::OnEquipClick(Node&, const Arg& place) {
     UITool::f_GotoPage(*this, "GrabTreasurePage");
   else
     findEquip(part);
+}
+
+// Masters count for who has all of their places filled.
+void LineUpPage::OnStrenthMaster() {
+  const auto worn = entry();
+  if (!worn) return;
+  const auto isThere = [](const auto& piece) { return piece != nullptr; };
+  const bool hasMaster = std::ranges::all_of(worn->m_aEquipPoolDT, isThere) ||
+                         std::ranges::all_of(worn->m_aTreamPoolDT, isThere);
+  if (hasMaster)
+    UITool::f_OpenPage("StrengthenMasterPage");
+  else
+    UITool::Ui_Trip(kNoMaster);
 }
 
 // Where the player gets the first piece that is worth something.

@@ -31,6 +31,7 @@ class LineUpPage : public UIFramwork {
   void f_Choose(EM_FormationPos position);
   void OnModelHeroClick();
   void OnEquipClick(Node& button, const Arg& place);
+  void OnStrenthMaster();
   void findEquip(EM_EquipPart part);
 
   // Of the chosen place; null when nobody stands there.

@@ -2,20 +2,16 @@
 #pragma once
 
 #include "team/lineup/card_offers.h"
-#include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
+#include "team/lineup/picker_page.h"
 
 // The place is the one that the player has chosen, as the team pool knows it.
-class SelectCardPage : public UIFramwork {
+class SelectCardPage : public PickerPage {
  public:
-  void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
 
  private:
   void OnOffer(Node& row, const CardOffer& offer);
-  void f_Choose(const CardOffer& offer);
-  void OnPlaced();
+  void f_Choose(int64_t cardId);
 
   EM_FormationPos needReplacePos_ = eFormationPos_Main;
-  UIWrapComponent rows_;
 };
