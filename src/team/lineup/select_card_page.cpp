@@ -10,6 +10,7 @@
 
 void SelectCardPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  f_GetObject<Label>("LabelTitle")->text("选择武将");
   const TeamPool& team = *pools().m_TeamPool;
   needReplacePos_ = team.CurrentSelectCardPos;
   auto offers = f_GetCardOffers(needReplacePos_, team.CurrentSelectReinforcePos);
