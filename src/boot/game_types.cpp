@@ -4,6 +4,7 @@
 #include "battle/types.h"
 #include "boot/types.h"
 #include "cards/types.h"
+#include "challenges/types.h"
 #include "dungeon/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
@@ -21,6 +22,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerCardsTypes(types);
   registerBagsTypes(types);
   registerDungeonTypes(types);
+  registerChallengesTypes(types);
   registerShopTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();

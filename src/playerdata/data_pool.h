@@ -68,6 +68,10 @@ class Data_Pool {
   PoolOf<class RankListPool> m_RankListPool;
   PoolOf<class DailyPveInfoPool> m_DailyPveInfoPool;
   PoolOf<class TariningAndTacticalPool> m_TariningAndTacticalPool;
+  PoolOf<class RunningManPool> m_RunningManPool;
+  PoolOf<class RunningManShopPool> m_RunningManShopPool;
+  PoolOf<class PatrolPool> m_PatrolPool;
+  PoolOf<class RebelArmyPool> m_RebelArmyPool;
 
  private:
   template <class Pool>

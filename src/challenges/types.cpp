@@ -1,0 +1,5 @@
+#include "challenges/types.h"
+
+#include "engine/scene/component_type.h"
+
+void registerChallengesTypes(ComponentTypes& /*types*/) {}
