@@ -4,12 +4,10 @@
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
-#include "server/game_data.h"
-#include "server/realm.h"
+#include "server/raising.h"
 #include "tables/artifact.h"
 #include "tables/awaken_card.h"
 #include "tables/awaken_equip.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/base_goods.h"
 #include "tables/card_evolve.h"
 
@@ -28,32 +26,12 @@ struct SkyStones {
   FIELDS(spent)
 };
 
-// A hero in a request about him: as the player's client knows him, and as he will be afterwards.
-struct Raised {
-  Player& player;
-  const CardPoolDT& before;
-  SC_CardInit& card;
-};
-using Raise = int32_t (*)(const Raised& hero, ReadBuf& request);
-
-Realm::Answer raising(Raise raise) {
-  return [raise](Player& player, ReadBuf& request) -> int32_t {
-    const TablesInUse ours(gameData());
-    auto card = player.find<SC_CardInit>(request.f_ReadLong());
-    if (!card) return eOR_CardError;
-    CardPoolDT before;
-    before.iId(card->id);
-    before.f_UpdateInfo(*card);
-    const int32_t result = raise({player, before, *card}, request);
-    if (result == OR_Succeed) player.put(*card);
-    return result;
-  };
-}
+using Hero = Raised<CardPoolDT, SC_CardInit>;
 
 // --- Levels ---
 
 // A point of experience costs a coin.
-int32_t levelUp(const Raised& hero, ReadBuf& request) {
+int32_t levelUp(const Hero& hero, ReadBuf& request) {
   const auto& [player, before, card] = hero;
   if (before.isLeader() || card.lv >= player.level()) return eOR_LevelLimit;
   int64_t learnt = 0;
@@ -80,7 +58,7 @@ int32_t levelUp(const Raised& hero, ReadBuf& request) {
 // --- Breakthroughs and awakening ---
 
 // Others of his kind whom nobody has raised; those who fight go last, and leave their place.
-int32_t spendCopies(const Raised& hero, int count) {
+int32_t spendCopies(const Hero& hero, int count) {
   Player& player = hero.player;
   const auto reinforcing = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
   std::map<int64_t, SC_FormationInfo> fighting;
@@ -90,7 +68,7 @@ int32_t spendCopies(const Raised& hero, int count) {
   for (const SC_CardInit& one : player.all<SC_CardInit>()) {
     CardPoolDT copy;
     copy.f_UpdateInfo(one);
-    if (one.tempId == hero.card.tempId && one.id != hero.card.id && copy.isUntouched() &&
+    if (one.tempId == hero.after.tempId && one.id != hero.after.id && copy.isUntouched() &&
         std::ranges::find(reinforcing, one.id) == reinforcing.end())
       copies.push_back(one.id);
   }
@@ -107,37 +85,37 @@ int32_t spendCopies(const Raised& hero, int count) {
   return OR_Succeed;
 }
 
-int32_t evolve(const Raised& hero, ReadBuf& /*request*/) {
+int32_t evolve(const Hero& hero, ReadBuf& /*request*/) {
   const CardEvolveDT* next = hero.before.m_NextEvolveDT();
-  if (!next || hero.card.lv < next->iNeedLv) return eOR_LevelLimit;
-  hero.card.evolveId = next->iId;
+  if (!next || hero.after.lv < next->iNeedLv) return eOR_LevelLimit;
+  hero.after.evolveId = next->iId;
   const int32_t paid = takeCosts(hero.player, {{Money, eUserAttr_Money, next->iMoney},
                                                {Good, kBreakthroughPill, next->iEvolvePill}});
   return paid == OR_Succeed ? spendCopies(hero, next->iNeedCardNum) : paid;
 }
 
-int32_t placeAwakenItem(const Raised& hero, ReadBuf& request) {
+int32_t placeAwakenItem(const Hero& hero, ReadBuf& request) {
   constexpr int kDigits[] = {1000, 100, 10, 1};
   const AwakenCardDT* next = hero.before.m_NextAwakenCardDT();
-  if (!next || hero.card.lv < next->iCardNeedLv) return eOR_LevelLimit;
+  if (!next || hero.after.lv < next->iCardNeedLv) return eOR_LevelLimit;
   const int items[] = {next->iEquipID1, next->iEquipID2, next->iEquipID3, next->iEquipID4};
   const std::size_t place = request.f_ReadByte();
   if (place >= std::size(items) || items[place] == 0 ||
       hero.before.isAwakenPlaced(static_cast<int>(place)))
     return eOR_ParamErr;
-  hero.card.flagAwaken = static_cast<int16_t>(hero.card.flagAwaken + kDigits[place]);
+  hero.after.flagAwaken = static_cast<int16_t>(hero.after.flagAwaken + kDigits[place]);
   return takeCosts(hero.player, {{AwakenEquip, items[place], 1}});
 }
 
 // The leader takes twice the pills, and no copies.
-int32_t awaken(const Raised& hero, ReadBuf& /*request*/) {
+int32_t awaken(const Hero& hero, ReadBuf& /*request*/) {
   const AwakenCardDT* next = hero.before.m_NextAwakenCardDT();
-  if (!next || hero.card.lv < next->iCardNeedLv) return eOR_LevelLimit;
+  if (!next || hero.after.lv < next->iCardNeedLv) return eOR_LevelLimit;
   const int items[] = {next->iEquipID1, next->iEquipID2, next->iEquipID3, next->iEquipID4};
   for (int place = 0; place < std::ssize(items); ++place)
     if (items[place] != 0 && !hero.before.isAwakenPlaced(place)) return eOR_AwakenEquipError;
-  ++hero.card.lvAwaken;
-  hero.card.flagAwaken = 0;
+  ++hero.after.lvAwaken;
+  hero.after.flagAwaken = 0;
   const bool isLeader = hero.before.isLeader();
   const int32_t paid =
       takeCosts(hero.player, {{Good, kAwakeningPill, next->iNeedGoods * (isLeader ? 2 : 1)},
@@ -163,7 +141,7 @@ int32_t combineAwakenItem(Player& player, ReadBuf& request) {
 // --- Sky destiny and artifacts ---
 
 // Ends with the try that raises the level.
-int32_t tryDestiny(const Raised& hero, ReadBuf& request) {
+int32_t tryDestiny(const Hero& hero, ReadBuf& request) {
   const auto& [player, before, card] = hero;
   const int tries = request.f_ReadInt();
   const CardSkyDestinyDT* row = SkyDestiny::f_GetNextDT(card.uSkyDestinyLv);
@@ -197,8 +175,8 @@ int32_t tellCosts(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-int32_t raiseArtifact(const Raised& hero, ReadBuf& /*request*/) {
-  const int level = ++hero.card.lvArtifact;
+int32_t raiseArtifact(const Hero& hero, ReadBuf& /*request*/) {
+  const int level = ++hero.after.lvArtifact;
   const ArtifactDT* row = tables().m_ArtifactSC.f_GetSC(level);
   if (!row || level > CardPool::f_GetArtifactLvMax(hero.player.level())) return eOR_LevelLimit;
   return takeCosts(hero.player, {{Good, row->iItemId, row->iItemNum}});
@@ -233,14 +211,14 @@ int32_t takeOff(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addCards(Realm& realm) {
-  realm.on(SocketCommand::CS_CardLvUp, raising(levelUp));
-  realm.on(SocketCommand::CS_CardEvolve, raising(evolve));
-  realm.on(SocketCommand::CS_CardAwakenEquip, raising(placeAwakenItem));
-  realm.on(SocketCommand::CS_CardAwaken, raising(awaken));
+  realm.on(SocketCommand::CS_CardLvUp, raising(levelUp, eOR_CardError));
+  realm.on(SocketCommand::CS_CardEvolve, raising(evolve, eOR_CardError));
+  realm.on(SocketCommand::CS_CardAwakenEquip, raising(placeAwakenItem, eOR_CardError));
+  realm.on(SocketCommand::CS_CardAwaken, raising(awaken, eOR_CardError));
   realm.on(SocketCommand::CS_AwakenEquipSynthesis, combineAwakenItem);
-  realm.on(SocketCommand::CS_CardSkyDestiny, raising(tryDestiny));
+  realm.on(SocketCommand::CS_CardSkyDestiny, raising(tryDestiny, eOR_CardError));
   realm.on(SocketCommand::CS_CardCostHistory, tellCosts);
-  realm.on(SocketCommand::CS_CardArtifactUpgrade, raising(raiseArtifact));
+  realm.on(SocketCommand::CS_CardArtifactUpgrade, raising(raiseArtifact, eOR_CardError));
   realm.on(SocketCommand::CS_FashionEquip, putOn);
   realm.on(SocketCommand::CS_FashionUnequip, takeOff);
 }

@@ -18,6 +18,7 @@ void addRoles(Realm& realm);
 void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 void addTraining(Realm& realm);
+void addTreasures(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAwardCentre(realm);
@@ -35,6 +36,7 @@ void addFeatures(Realm& realm) {
   addTasks(realm);
   addTeam(realm);
   addTraining(realm);
+  addTreasures(realm);
   addRiches(realm);
 }
 

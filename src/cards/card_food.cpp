@@ -1,5 +1,6 @@
 #include "cards/card_food.h"
 
+#include "playerdata/level_walk.h"
 #include "tables/base_goods.h"
 
 namespace {
@@ -59,13 +60,7 @@ CardFoodPlan f_PlanCardFood(const CardPoolDT& card, int levels) {
 }
 
 CardLevelReached f_GetLevelReached(const CardPoolDT& card, int exp) {
-  CardLevelReached reached;
-  int left = card.m_iExp + exp;
-  int need = card.CountNeedExp(card.m_iLv);
-  while (need > 0 && left >= need) {
-    left -= need;
-    need = card.CountNeedExp(card.m_iLv + ++reached.levels);
-  }
-  reached.share = need > 0 ? static_cast<float>(left) / static_cast<float>(need) : 1;
-  return reached;
+  const LevelNeed need = [&card](int level) { return card.CountNeedExp(level); };
+  const LevelReached reached = f_WalkUp({card.m_iLv, card.m_iExp}, exp, need);
+  return {reached.level - card.m_iLv, f_GetShare(reached, need)};
 }

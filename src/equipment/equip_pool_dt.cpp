@@ -1,15 +1,14 @@
 #include "equipment/equip_pool_dt.h"
 
+#include "equipment/gear_levels.h"
+#include "framework/util/math.h"
 #include "net/messages/goods.h"
 #include "playerdata/role_property_tools.h"
-#include "tables/equip_consume.h"
-#include "tables/equip_intensify_consume.h"
 #include "tables/equip_up_star.h"
 
 namespace {
 
 constexpr int kStarsOfAPiece = 100;  // ids that belong to one piece
-constexpr int kLevelsOfAColour = 1000;
 constexpr int kOrange = 5, kRed = 6;
 constexpr int kLuckStep = 150, kRateOfAStep = 500;
 
@@ -26,19 +25,8 @@ void EquipPoolDT::f_UpdateInfo(const SC_EquipInfo& message) {
 }
 
 int EquipPoolDT::f_GetEquipIntenCon(int levels) const {
-  int money = 0;
-  for (int level = m_lvIntensify + 1; level <= m_lvIntensify + levels; ++level) {
-    const EquipIntensifyConsumeDT* row = tables().m_EquipIntensifyConsumeSC.f_GetSC(level);
-    if (!row) return 0;
-    money += row->iMoney(m_EquipDT()->iColour);
-  }
-  return money;
-}
-
-int EquipPoolDT::f_GetEquipRefineExp() const {
-  const EquipConsumeDT* row =
-      tables().m_EquipConsumeSC.f_GetSC(m_EquipDT()->iColour * kLevelsOfAColour + m_lvRefine + 1);
-  return row ? row->iRefineExp : 0;
+  return ccMath::f_ToInt(f_GetWayCost(m_lvIntensify, m_lvIntensify + levels,
+                                      f_GetEquipIntenNeed(m_EquipDT()->iColour)));
 }
 
 std::array<int, 2> EquipPoolDT::f_GetEquipRefinePro() const {

@@ -20,7 +20,6 @@ struct EquipPoolDT : OwnedDT<EquipDT> {
 
   // The money for so many levels more; 0 when there are not so many.
   int f_GetEquipIntenCon(int levels) const;
-  int f_GetEquipRefineExp() const;  // experience that leads to the next refine level; 0 = no more
   // What its refining adds, of the row's two attributes.
   std::array<int, 2> f_GetEquipRefinePro() const;
   // The largest attribute that it gives by itself.

@@ -18,7 +18,8 @@ bool TreasurePool::f_IsSpare(const TreasurePoolDT& treasure) {
 
 int TreasurePool::f_GetTreasureNum(const TreasurePoolDT& treasure) const {
   return static_cast<int>(std::ranges::count_if(f_GetAll(), [&](const Ref& other) {
-    return other->m_iTempleteId() == treasure.m_iTempleteId() && f_IsSpare(*other);
+    return other->iId() != treasure.iId() && other->m_iTempleteId() == treasure.m_iTempleteId() &&
+           f_IsSpare(*other);
   }));
 }
 

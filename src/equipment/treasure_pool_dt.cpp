@@ -3,7 +3,6 @@
 #include "net/messages/goods.h"
 #include "playerdata/role_property_tools.h"
 #include "tables/treasure_refine_consume.h"
-#include "tables/treasure_up_consume.h"
 
 namespace {
 
@@ -28,21 +27,6 @@ std::array<int, 2> TreasurePoolDT::f_GetTreasurePro() const {
 
 std::array<int, 2> TreasurePoolDT::f_GetTreasureRefinePro() const {
   return {m_TreasureDT()->iRefinPro1 * m_lvRefine, m_TreasureDT()->iRefinPro2 * m_lvRefine};
-}
-
-int TreasurePoolDT::f_GetTreasureIntenManx() const {
-  int most = -1;
-  for (const TreasureUpConsumeDT* row : tables().m_TreasureUpConsumeSC.f_GetAll())
-    if (row->iImportant == m_TreasureDT()->iImportant) most = std::max(most, row->iLV);
-  return most;
-}
-
-const TreasureUpConsumeDT* TreasurePoolDT::f_GetTreasureUpDT() const {
-  const auto& all = tables().m_TreasureUpConsumeSC.f_GetAll();
-  const auto next = std::ranges::find_if(all, [this](const TreasureUpConsumeDT* row) {
-    return row->iImportant == m_TreasureDT()->iImportant && row->iLV == m_lvIntensify + 1;
-  });
-  return next == all.end() ? nullptr : *next;
 }
 
 const TreasureRefineConsumeDT* TreasurePoolDT::f_GetTreasureRefinePillNum() const {

@@ -7,7 +7,6 @@
 
 struct SC_TreasureInfo;
 struct TreasureRefineConsumeDT;
-struct TreasureUpConsumeDT;
 
 struct TreasurePoolDT : OwnedDT<TreasureDT> {
   TreasurePoolDT() : OwnedDT(tables().m_TreasureSC) {}
@@ -21,8 +20,6 @@ struct TreasurePoolDT : OwnedDT<TreasureDT> {
   std::array<int, 2> f_GetTreasurePro() const;        // by strengthening
   std::array<int, 2> f_GetTreasureRefinePro() const;  // by refining
 
-  // --- What the next levels take; null when there are no more ---
-  int f_GetTreasureIntenManx() const;  // how far it can be strengthened
-  const TreasureUpConsumeDT* f_GetTreasureUpDT() const;
+  // What refining it once more takes; null when that is not possible.
   const TreasureRefineConsumeDT* f_GetTreasureRefinePillNum() const;
 };

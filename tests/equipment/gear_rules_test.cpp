@@ -3,7 +3,6 @@
 #include "support/team_test.h"
 #include "tables/equip_up_star.h"
 #include "tables/treasure_refine_consume.h"
-#include "tables/treasure_up_consume.h"
 #include "ui/gear_texts.h"
 
 namespace {
@@ -48,19 +47,13 @@ TEST_F(GearRulesTest, LuckRaisesTheChanceInSteps) {
 
 TEST_F(GearRulesTest, RefiningReadsTheRowOfTheNextLevel) {
   EquipPoolDT equip = piece(kOrangePiece);
-  EXPECT_GT(equip.f_GetEquipRefineExp(), 0);
   equip.m_lvRefine = 3;
   EXPECT_EQ(equip.f_GetEquipRefinePro()[0], 3 * equip.m_EquipDT()->iRefinPro1);
-  equip.m_lvRefine = 10'000;
-  EXPECT_EQ(equip.f_GetEquipRefineExp(), 0);
 
   TreasurePoolDT treasure;
   treasure.m_iTempleteId(kTreasure);
   EXPECT_EQ(treasure.f_GetTreasureRefinePillNum()->iId, kTreasure * 100 + 1);
-  EXPECT_EQ(treasure.f_GetTreasureUpDT()->iLV, 2);
   EXPECT_EQ(treasure.f_GetTreasurePro()[0], treasure.m_TreasureDT()->iStartPro1);
-  treasure.m_lvIntensify = treasure.f_GetTreasureIntenManx();
-  EXPECT_FALSE(treasure.f_GetTreasureUpDT());
   treasure.m_lvRefine = 20;
   EXPECT_FALSE(treasure.f_GetTreasureRefinePillNum());
 }
@@ -77,6 +70,7 @@ TEST_F(GearRulesTest, OnlyNewTreasuresThatNobodyWearsAreUsedUp) {
   place(0, kLeader, {0, 0, 0, 0, 2, 0});
   const TreasurePool& treasures = *pools().m_TreasurePool;
   EXPECT_EQ(treasures.f_GetTreasureNum(*treasures.f_GetForId(3)), 1);
+  EXPECT_EQ(treasures.f_GetTreasureNum(*treasures.f_GetForId(1)), 0) << "none for itself";
   session().m_szRoleName = "阿虎";
   EXPECT_EQ(UITool::f_GetHowEquip(2), "阿虎");
   EXPECT_EQ(UITool::f_GetHowEquip(1), "");
