@@ -9,6 +9,7 @@ void addDailyStages(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
 void addGoods(Realm& realm);
+void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
 void addRanks(Realm& realm);
@@ -28,6 +29,7 @@ void addFeatures(Realm& realm) {
   addDungeon(realm);
   addEquipment(realm);
   addGoods(realm);
+  addGrabbing(realm);
   addItemShop(realm);
   addNews(realm);
   addRanks(realm);

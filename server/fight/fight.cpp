@@ -37,4 +37,8 @@ FightResult fight(Player& player, const Side& own, const Side& enemies) {
   return result;
 }
 
+FightResult fightUnseen(Player& player, const Side& own, const Side& enemies) {
+  return Bout(player.realm.random, own, enemies).run();
+}
+
 }  // namespace server

@@ -23,5 +23,7 @@ struct FightResult {
 
 // Who has not won when the last turn is over has lost.
 FightResult fight(Player& player, const Side& own, const Side& enemies);
+// The same for sweeps, of which he sees the results only.
+FightResult fightUnseen(Player& player, const Side& own, const Side& enemies);
 
 }  // namespace server

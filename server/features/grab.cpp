@@ -1,0 +1,202 @@
+// Grabbing treasure fragments from other players, and making treasures of them.
+#include "equipment/treasure_fragment_pool.h"
+#include "net/messages/battle.h"
+#include "server/awards.h"
+#include "server/fight/fight.h"
+#include "server/game_data.h"
+#include "server/realm.h"
+#include "tables/base/tables_in_use.h"
+
+namespace server {
+
+namespace {
+
+using enum EM_ResourceType;
+
+constexpr int kVigor = 2;     // that a fight costs
+constexpr int kSeries = 5;    // fights of a sweep, and of a series
+constexpr int kAward = 1371;  // of the award table: what a won fight brings beside the fragment
+
+struct Grabs {
+  std::array<int64_t, 6> opponents{};  // that he was offered last
+  int32_t inVain = 0;                  // fights that he has won since the last fragment
+  FIELDS(opponents, inVain)
+};
+
+bool canFight(const Player& player) {
+  return player.attribute(eUserAttr_Vigor) >= kVigor;
+}
+
+// Some of those whose level is closest to his.
+std::vector<Player*> drawOpponents(Player& player) {
+  constexpr std::ptrdiff_t kClosest = 12;
+  std::vector<Player*> others = player.realm.everybody();
+  std::erase(others, &player);
+  std::ranges::stable_sort(others, {}, [own = player.level()](const Player* other) {
+    return std::abs(other->level() - own);
+  });
+  std::vector<Player*> drawn;
+  std::ranges::sample(others | std::views::take(kClosest), std::back_inserter(drawn),
+                      std::tuple_size_v<decltype(Grabs::opponents)>, player.realm.random);
+  std::ranges::shuffle(drawn, player.realm.random);
+  return drawn;
+}
+
+// All that they bear and strike with. Of two sides the one with more of it mostly wins.
+double forceOf(const Side& side) {
+  double hp = 0, attack = 0;
+  for (const Fighter& fighter : side) {
+    hp += static_cast<double>(fighter.role.m_iMaxHp);
+    attack += fighter.property.f_GetProperty(EM_RoleProperty::Atk);
+  }
+  return std::sqrt(hp * attack);
+}
+
+// An opponent's heroes. Who is much stronger has left only part of his troops with his treasures:
+// three fights of four can be won.
+Side guardsOf(Player& player, const Side& own, const Player& opponent) {
+  constexpr double kLeast = 0.7, kMost = 1;  // of the attacker's force
+  const double force =
+      std::uniform_real_distribution(kLeast, kMost)(player.realm.random) * forceOf(own);
+  Side guards = lineUp(opponent);
+  const double part = std::min(force / forceOf(guards), 1.0);
+  for (Fighter& guard : guards) {
+    guard.role.m_iMaxHp = std::llround(part * static_cast<double>(guard.role.m_iMaxHp));
+    for (const int which : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::MDef})
+      guard.property.f_UpdateProperty(which,
+                                      static_cast<int>(part * guard.property.f_GetProperty(which)));
+  }
+  return guards;
+}
+
+int32_t offerOpponents(Player& player, ReadBuf& request) {
+  SC_GrabTreasureInfo offer{.treasureFragID = request.f_ReadShort()};
+  for (uint8_t index = 0; Player * opponent : drawOpponents(player)) {
+    SC_GrabTreasureInfoNode& told = offer.grabTreasureInfoNodeInfo.at(index);
+    told.index = index;
+    for (const Fighter& hero : lineUp(*opponent))
+      told.tempCardIDArray.at(hero.role.m_iPos) = static_cast<int16_t>(hero.role.m_iTempId);
+    player.state<Grabs>().opponents.at(index++) = opponent->id;
+  }
+  player.push(offer);
+  return OR_Succeed;
+}
+
+// The better the treasure, the rarer its fragments; but nobody wins in vain for ever.
+bool findsFragment(Player& player, const TreasureFragmentsDT& fragment) {
+  constexpr int kFirstQuality = 3, kPatience = 4;
+  constexpr int kPercents[] = {60, 45, 30, 20, 10};
+  const int percent = kPercents[std::clamp(fragment.iImportant - kFirstQuality, 0, 4)];
+  int32_t& inVain = player.state<Grabs>().inVain;
+  const bool isFound =
+      inVain >= kPatience || std::uniform_int_distribution(1, 100)(player.realm.random) <= percent;
+  inVain = isFound ? 0 : inVain + 1;
+  return isFound;
+}
+
+// Every fight costs vigour and is paid for; a won one brings an award, and may be the fragment.
+SC_GrabTreasure pay(Player& player, const TreasureFragmentsDT& fragment,
+                    const FightResult& result) {
+  payForFight(player, eUserAttr_Vigor, kVigor);
+  SC_GrabTreasure grab{.star = static_cast<int16_t>(result.stars())};
+  if (!result.isWon) return grab;
+  const AwardNode award = drawAward(player, kAward).front();
+  giveAwards(player, {award});
+  grab.awardId = kAward;
+  grab.awardNode = {static_cast<uint8_t>(award.type), award.id, award.num};
+  if (findsFragment(player, fragment)) {
+    player.give(TreasureFragment, fragment.iId, 1);
+    grab.treaFragId = static_cast<int16_t>(fragment.iId);
+  }
+  return grab;
+}
+
+// A request that begins with a fragment and the index of an opponent.
+Realm::Answer against(void (*answer)(Player& player, const TreasureFragmentsDT& fragment,
+                                     const Player& opponent)) {
+  return [answer](Player& player, ReadBuf& request) -> int32_t {
+    const auto* fragment = gameData().m_TreasureFragmentsSC.f_GetSC(request.f_ReadShort());
+    const auto& opponents = player.state<Grabs>().opponents;
+    const std::size_t index = request.f_ReadByte();
+    if (!fragment || index >= opponents.size()) return eOR_ParamErr;
+    const Player* opponent = player.realm.find(opponents.at(index));
+    if (!opponent) return eOR_UserNotFound;
+    if (!canFight(player)) return eOR_ResLimit;
+    answer(player, *fragment, *opponent);
+    return OR_Succeed;
+  };
+}
+
+void grab(Player& player, const TreasureFragmentsDT& fragment, const Player& opponent) {
+  const Side own = lineUp(player);
+  const FightResult result = fight(player, own, guardsOf(player, own, opponent));
+  player.push(pay(player, fragment, result), SocketCommand::SC_GrabTreasure);
+}
+
+SC_GrabTreasure grabUnseen(Player& player, const TreasureFragmentsDT& fragment,
+                           const Player& opponent) {
+  const Side own = lineUp(player);
+  return pay(player, fragment, fightUnseen(player, own, guardsOf(player, own, opponent)));
+}
+
+// Until he has it.
+void sweep(Player& player, const TreasureFragmentsDT& fragment, const Player& opponent) {
+  std::vector<SC_GrabTreasure> grabs;
+  while (grabs.size() < kSeries && canFight(player)) {
+    grabs.push_back(grabUnseen(player, fragment, opponent));
+    if (grabs.back().treaFragId != 0) break;
+  }
+  player.push(grabs, {}, SocketCommand::SC_GrabTreasureSweep);
+}
+
+// --- Whole treasures ---
+
+std::vector<const TreasureFragmentsDT*> fragmentsOf(int treasure) {
+  const TablesInUse ours(gameData());
+  return TreasureFragmentPool::f_GetTreasureFragmentDT(treasure);
+}
+
+// Goes from one missing fragment to the next.
+int32_t grabSeries(Player& player, ReadBuf& request) {
+  const auto fragments = fragmentsOf(request.f_ReadInt());
+  if (fragments.empty()) return eOR_ParamErr;
+  if (!canFight(player)) return eOR_ResLimit;
+  const auto isMissing = [&player](const TreasureFragmentsDT* fragment) {
+    const auto held = player.all<SC_TreasureFragmentInfo>();
+    return std::ranges::find(held, fragment->iId, &SC_TreasureFragmentInfo::tempId) == held.end();
+  };
+  const std::vector<Player*> opponents = drawOpponents(player);
+  std::vector<OneKeyFragmentInfo> grabs;
+  while (grabs.size() < kSeries && canFight(player)) {
+    const auto missing = std::ranges::find_if(fragments, isMissing);
+    if (missing == fragments.end()) break;
+    const SC_GrabTreasure grab = grabUnseen(player, **missing, *opponents[grabs.size()]);
+    grabs.push_back(
+        {grab.treaFragId, grab.awardId, grab.awardNode, static_cast<uint8_t>(grab.star)});
+  }
+  player.push(grabs);
+  return OR_Succeed;
+}
+
+int32_t combine(Player& player, ReadBuf& request) {
+  constexpr int kMostAtOnce = 999;
+  const int treasure = request.f_ReadInt(), count = request.f_ReadInt();
+  AwardList costs;
+  for (const TreasureFragmentsDT* fragment : fragmentsOf(treasure))
+    costs.emplace_back(TreasureFragment, fragment->iId, count);
+  if (costs.empty() || count < 1 || count > kMostAtOnce) return eOR_ParamErr;
+  player.give(Treasure, treasure, count);
+  return takeCosts(player, costs);
+}
+
+}  // namespace
+
+void addGrabbing(Realm& realm) {
+  realm.on(SocketCommand::CS_GrabTreasureInfo, offerOpponents);
+  realm.on(SocketCommand::CS_GrabTreasure, against(grab));
+  realm.on(SocketCommand::CS_GrabTreasureSweep, against(sweep));
+  realm.on(SocketCommand::CS_GrabTreasureOneKey, grabSeries);
+  realm.on(SocketCommand::CS_TreasureSynthesisOnKey, combine);
+}
+
+}  // namespace server
