@@ -1,4 +1,4 @@
-// What the pages behind a dungeon fight are opened with.
+// What the pages behind a fight are opened with.
 #pragma once
 
 #include "playerdata/award.h"
@@ -8,7 +8,8 @@ struct BattleFinishParam {
   int StarNum = 0;  // 0 = lost
   AwardList listAward = {};
   bool NeedShowFirstWin = false;  // the page of the first win comes next
-  int EnergyCost = 0;             // money and experience are paid for it
+  int EnergyCost = 0;             // money and experience are paid for it, when the fight is won
+  int VigorCost = 0;              // they are paid for this in any case
 };
 
 // Before the result of the last stage of a chapter, when it is won for the first time.

@@ -6,6 +6,7 @@
 #include "boot/static_value.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
+#include "equipment/grab_treasure_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
@@ -84,7 +85,8 @@ const std::vector<FightKind> kKinds = {
     {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,
      page("LegionDungeonFinishPage")},
     {eFight_GrabTreasure, kPalace, challenge, Home::GrabTreasure, nothing, 2135,
-     page("GrabTreasureFinishPage")},
+     page("GrabTreasureFinishPage"),
+     [] { return pools().m_GrabTreasurePool->m_GrabTreasure().has_value(); }},
     {eFight_RunningMan, kNight, challenge, Home::RunningMan, nothing, 2136,
      page("RunningManBattleFinishPage")},
     {eFight_RunningManElite, kNight, challenge, Home::RunningManElite, nothing, 2137,

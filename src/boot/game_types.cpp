@@ -6,6 +6,7 @@
 #include "cards/types.h"
 #include "challenges/types.h"
 #include "dungeon/types.h"
+#include "equipment/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
@@ -23,6 +24,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBagsTypes(types);
   registerDungeonTypes(types);
   registerChallengesTypes(types);
+  registerEquipmentTypes(types);
   registerShopTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();

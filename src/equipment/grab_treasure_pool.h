@@ -9,6 +9,7 @@
 class GrabTreasurePool : public Tracked {
  public:
   static constexpr int m_OnKeyGrabTreasureOpenLv = 80;  // the player's level that opens the series
+  static constexpr int kVigorCost = 2;                  // of a fight, also within a series
 
   void RegSocketMessage();
 
@@ -26,8 +27,11 @@ class GrabTreasurePool : public Tracked {
   // Of a series, until somebody empties the list.
   std::vector<OneKeyFragmentInfo> m_GrabTreasureOneKeyResult;
 
-  // The last fight did not bring the fragment: the player goes on with its opponents.
-  bool m_IsNeedChangeToRobotPage = false;
+  // --- What the player wants; pages come back to it, also after a fight ---
+  int curSelectTreasure = 0;               // the treasure that he looked at last; 0 = none yet
+  int curTreasureFlagClickID = 0;          // the fragment that he fights for
+  bool m_IsNeedChangeToRobotPage = false;  // the last fight did not bring it: he tries again
+  bool mbIsAutoGoods = false;              // a series may use up vigour pills
 
  private:
   void onRobots(const SC_GrabTreasureInfo& info) { robots_ = info.grabTreasureInfoNodeInfo; }

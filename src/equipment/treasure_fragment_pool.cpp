@@ -44,6 +44,18 @@ bool TreasureFragmentPool::f_CheckHasTreasureFragment(int treasureId) const {
   });
 }
 
+std::vector<const TreasureDT*> TreasureFragmentPool::f_GetListNeedFixTreasure() const {
+  std::vector<const TreasureDT*> treasures;
+  std::ranges::copy_if(
+      tables().m_TreasureSC.f_GetAll(), std::back_inserter(treasures),
+      [this](const TreasureDT* treasure) { return f_CheckHasTreasureFragment(treasure->iId); });
+  std::ranges::stable_sort(treasures, std::greater(), [this](const TreasureDT* treasure) {
+    const bool canMake = f_CheckTreasureCanMixMaxCount(treasure->iId) > 0;
+    return std::pair(canMake, canMake ? 0 : treasure->iImportant);
+  });
+  return treasures;
+}
+
 bool TreasureFragmentPool::f_CheckCanFixTreasure() const {
   const bool canMake = std::ranges::any_of(f_GetAll(), [this](const Ref& stack) {
     return f_CheckTreasureCanMixMaxCount(stack->m_TreasureFragmentsDT()->iTreasureId) > 0;

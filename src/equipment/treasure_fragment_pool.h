@@ -4,6 +4,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/stack_pool.h"
 #include "tables/base/sc_pool.h"
+#include "tables/treasure.h"
 #include "tables/treasure_fragments.h"
 
 struct TreasureFragmentPoolDT : OwnedDT<TreasureFragmentsDT> {
@@ -22,6 +23,8 @@ class TreasureFragmentPool : public StackPool<TreasureFragmentPoolDT, SC_Treasur
   int f_CheckTreasureCanMixMaxCount(int treasureId) const;
   // Whether a treasure can be grabbed: some always, others while a fragment of theirs is there.
   bool f_CheckHasTreasureFragment(int treasureId) const;
+  // All of those: first what can be made, then the best.
+  std::vector<const TreasureDT*> f_GetListNeedFixTreasure() const;
   // Whether they make any. The red dot shows it once the player can grab treasures.
   bool f_CheckCanFixTreasure() const;
 

@@ -41,6 +41,7 @@ constexpr Gate kGates[] = {
     {"DungeonChapterPage", 19, RunningManLvel, 1938},
     {"ArenaPage", kAnyTab, ArenaLevel, 1929},
     {"GrabTreasurePage", kAnyTab, GrabTreasureLevel, 1937},
+    {"TransmigrationTreasurePage", kAnyTab, TransmigrationTreasure, 779},
     {"RunningManPage", kAnyTab, RunningManLvel, 1938},
     {"PatrolPage", kAnyTab, PatrolLevel, 1939},
     {"RebelArmy", kAnyTab, RebelArmyLevel, 1936},

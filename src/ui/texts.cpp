@@ -162,6 +162,10 @@ std::string UITool::f_GetMoney(int64_t amount) {
   return amount < kWrittenInFull ? std::to_string(amount) : inTenThousands(amount);
 }
 
+std::string UITool::f_GetExp(int exp, int more) {
+  return more > 0 ? format("{0}[FFF700FF]（+{1}）", exp, more) : std::to_string(exp);
+}
+
 std::string UITool::f_GetDiscount(int hundredths) {
   const std::string whole = std::to_string(hundredths / 10);
   return hundredths % 10 == 0 ? whole : format("{0}.{1}", whole, hundredths % 10);

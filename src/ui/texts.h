@@ -35,6 +35,7 @@ std::string f_GetAddProperty(int property, int64_t value);
 std::string f_CountToChineseStr(int64_t count);   // "99999", "12万", "1亿2345万"
 std::string f_CountToChineseStr2(int64_t count);  // the same, but in full below ten million
 std::string f_GetMoney(int64_t amount);           // in ten thousands only: "12345万"
+std::string f_GetExp(int exp, int more);          // "240", "240（+12）"
 std::string f_GetDiscount(int hundredths);        // "7.5", of ten
 std::string f_GetPayName(const PccaccyDT& tier);  // "30元月卡", "300元宝"
 

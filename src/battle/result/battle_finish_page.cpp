@@ -1,6 +1,5 @@
 #include "battle/result/battle_finish_page.h"
 
-#include "battle/battle_finish_param.h"
 #include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -12,6 +11,7 @@
 #include "playerdata/user_data_unit.h"
 #include "ui/common_tools.h"
 #include "ui/painters.h"
+#include "ui/texts.h"
 
 namespace {
 
@@ -42,18 +42,20 @@ void BattleFinishPage::UI_OPEN(const Arg& data) {
   write("ExpLabel", "0");
   f_ShowResult(isWon, stars);
   f_ShowAwards(isWon ? result->listAward : AwardList{});
-  if (isWon) showPay(result->EnergyCost);
+  if (isWon || result->VigorCost > 0) showPay(*result);
 }
 
 // The server pays by the level at which the fight began.
-void BattleFinishPage::showPay(int energyCost) {
+void BattleFinishPage::showPay(const BattleFinishParam& result) {
+  using namespace GameFormula;
   const int level = staticValue().m_Param<PlayerLevelInfo>().m_iLv();
-  const int exp = GameFormula::f_EnergyCost2Exp(level, energyCost);
-  const int more = GameFormula::f_Exp2AddExp(exp);
-  f_GetObject<Label>("MoneyLabel")
-      ->text(std::to_string(GameFormula::f_EnergyCost2Money(level, energyCost)));
-  f_GetObject<Label>("ExpLabel")
-      ->text(more > 0 ? format("{0}[FFF700FF]（+{1}）", exp, more) : std::to_string(exp));
+  const bool isVigor = result.VigorCost > 0;
+  const int exp = isVigor ? f_VigorCost2Exp(level, result.VigorCost)
+                          : f_EnergyCost2Exp(level, result.EnergyCost);
+  const int money = isVigor ? f_VigorCost2Money(level, result.VigorCost)
+                            : f_EnergyCost2Money(level, result.EnergyCost);
+  f_GetObject<Label>("MoneyLabel")->text(std::to_string(money));
+  f_GetObject<Label>("ExpLabel")->text(UITool::f_GetExp(exp, f_Exp2AddExp(exp)));
   f_AfterStars({this, [this] {
                   UITool::f_CreateEffect(f_GetObject("ExpEffectParent"),
                                          "zhandoushengli_jingyancao_01", {.life = kShineTime});

@@ -1,6 +1,7 @@
-// How a dungeon fight has ended: stars, silver and experience, and what was found.
+// How a fight has ended: stars, silver and experience, and what was found.
 #pragma once
 
+#include "battle/battle_finish_param.h"
 #include "battle/result/fight_result_page.h"
 
 class BattleFinishPage : public FightResultPage {
@@ -14,7 +15,7 @@ class BattleFinishPage : public FightResultPage {
   void f_Return() override;
 
  private:
-  void showPay(int energyCost);
+  void showPay(const BattleFinishParam& result);
 
   bool needShowFirstWin_ = false;
 };

@@ -10,6 +10,7 @@
 #include "ui/common_tools.h"
 #include "ui/grid_util.h"
 #include "ui/painters.h"
+#include "ui/texts.h"
 
 namespace {
 
@@ -68,9 +69,7 @@ void DungeonSweepPage::f_UpdateByInfo(Node& row, int idx, const DungeonSweepResu
   };
   row.active(true);
   write("Idx", CommonTools::f_GetTransLanguage(kSweepNumber, idx + 1));
-  write("ExpLabel", result.m_AddExp > 0
-                        ? format("{0}[FFF700FF]（+{1}）", result.m_iExp, result.m_AddExp)
-                        : std::to_string(result.m_iExp));
+  write("ExpLabel", UITool::f_GetExp(result.m_iExp, result.m_AddExp));
   write("MoneyLabel", std::to_string(result.m_iMoney));
   UITool::f_SetItems(row.child("AwardGird"), result.m_AwardList);
 }

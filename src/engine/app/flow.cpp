@@ -95,6 +95,9 @@ Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(
     touches().tap(touchPoint(word(words, 1)));
     turn();
   });
+  addCommand("maybe", [this](const Words& words) {
+    if (find(word(words, 2))) step({words.begin() + 1, words.end()});
+  });
   addCommand("hold", [=, this](const Words& words) {
     touches().press(touchPoint(word(words, 1)));
     pass(number(words, 2));

@@ -5,6 +5,7 @@
 //   wait gone LoginPage                 wait scene GameMain     wait 2.5 (seconds)     wait quit
 //   tap LoginPage/BtnLogin              an object below another one, at any depth; where it is free
 //   tap ShopPage/ShopItem:3/BtnBuy      the third of several
+//   maybe tap LevelUpPage/BlackBG       only when it is there: for what chance decides
 //   hold LoginPage/BtnLogin 1.5         pressed for so many seconds
 //   drag ShopPage/List 0 300            by so many units, y up
 //   wheel ShopPage/List -3

@@ -1,0 +1,138 @@
+#include "equipment/grab/select_opponent_page.h"
+
+#include "battle/fight.h"
+#include "boot/static_value.h"
+#include "engine/app/app.h"
+#include "engine/ui/label.h"
+#include "equipment/grab_treasure_pool.h"
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/player_level_info.h"
+#include "playerdata/privileges.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/rand_name.h"
+#include "ui/common_tools.h"
+#include "ui/grid_util.h"
+#include "ui/money.h"
+#include "ui/painters.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+constexpr int kFiveTimes = 2;  // VIP privilege
+
+// The player is shown names and levels that belong to nobody: the server tells line-ups only.
+std::string randRobotName() {
+  const auto& rows = tables().m_RandNameSC.f_GetAll();
+  Random& random = App::get().random();
+  const auto draw = [&]() -> const RandNameDT& {
+    return *rows[random.range(0, static_cast<int>(rows.size()))];
+  };
+  constexpr int kTries = 20, kShortest = 2 * 2;  // two Chinese characters
+  std::string name;
+  for (int tries = 0; tries < kTries && CommonTools::f_CheckLength(name, false) < kShortest;
+       ++tries) {
+    const RandNameDT& last = draw();
+    name = std::string(draw().szName1) + std::string(draw().szName2) +
+           std::string(random.range(0, 2) == 0 ? last.szNameM : last.szNameW);
+  }
+  return name;
+}
+
+int randLevel() {
+  constexpr int kFurthest = 3;
+  return pools().m_UserData->f_GetProperty(eUserAttr_Level) +
+         App::get().random().range(-kFurthest, kFurthest + 1);
+}
+
+bool hasVigor() {
+  return UITool::f_IsEnough(
+      {EM_ResourceType::Money, eUserAttr_Vigor, GrabTreasurePool::kVigorCost});
+}
+
+// From a level on, or from a VIP level on. A tip tells which.
+bool canFightFiveTimes() {
+  if (f_GetIsOpensystem(EM_NeedLevel::GrabTreasureFiveLevel)) return true;
+  if (GetTimesByVip(kFiveTimes, pools().m_UserData->m_iVipLv()) > 0) return true;
+  const int level = f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel);
+  const int vip = f_GetVipLvLimit(kFiveTimes);
+  UITool::Ui_Trip(vip == 0 ? format("夺宝5次{0}级开放", level)
+                           : format("夺宝5次{0}级开放或者VIP{1}级开放", level, vip));
+  return false;
+}
+
+ccCallback tell(const char* text) {
+  return [text] { UITool::Ui_Trip(text); };
+}
+
+}  // namespace
+
+void SelectOpponentPage::f_CustomAwake() {
+  for (const char* button : {"BtnBlackBg", "BtnClose"})
+    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_RegClickEvent("BtnChange", this, &SelectOpponentPage::askForOpponents);
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
+                           {this, &SelectOpponentPage::showVigor});
+}
+
+void SelectOpponentPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  treasureFragID_ = data.toInt();
+  f_GetObject("ItemParent")->active(false);
+  showVigor();
+  askForOpponents();
+}
+
+void SelectOpponentPage::showVigor() {
+  f_GetObject<Label>("LabelVigorNow")
+      ->text(format("[E3B950]当前精力：[F7F3F0]{0}/30",
+                    pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
+}
+
+void SelectOpponentPage::askForOpponents() {
+  pools().m_GrabTreasurePool->f_RequestRobotInfo(
+      treasureFragID_, f_Wait({this, &SelectOpponentPage::showOpponents}, tell("查询失败！")));
+}
+
+void SelectOpponentPage::showOpponents() {
+  const auto& robots = pools().m_GrabTreasurePool->robotInfoArray();
+  f_GetObject("ItemParent")->active(true);
+  GridUtil::f_SetGridView(f_GetObject("ItemParent"), f_GetObject("RobotItem"),
+                          std::vector(robots.begin(), robots.end()),
+                          {this, &SelectOpponentPage::UpdataRobotItem});
+}
+
+void SelectOpponentPage::UpdataRobotItem(Node& item, const SC_GrabTreasureInfoNode& robot) {
+  item.child("LabelRobotName")->get<Label>()->text(randRobotName());
+  item.child("LabelRobotLevel")->get<Label>()->text(format("{0}级", randLevel()));
+  std::vector<int> heroes;
+  std::ranges::copy_if(robot.tempCardIDArray, std::back_inserter(heroes),
+                       [](int card) { return card > 0; });
+  GridUtil::f_SetGridView(item.child("Cards"), f_GetObject("Card"), heroes,
+                          {[](Node& cell, int card) {
+                            UITool::f_SetItem(&cell, {EM_ResourceType::Card, card, 0},
+                                              UITool::EM_CommonItemShowType::Icon);
+                          }});
+  f_RegClickEvent(item.child("BtnGrab"), this,
+                  [this, index = robot.index] { OnBtnGrabClick(index); });
+  f_RegClickEvent(item.child("BtnFiveGrab"), this,
+                  [this, index = robot.index] { OnBtnFiveGrabClick(index); });
+}
+
+void SelectOpponentPage::OnBtnGrabClick(int robot) {
+  if (!hasVigor()) return;
+  pools().m_GrabTreasurePool->f_GrabTreasure(
+      treasureFragID_, robot,
+      f_Fight(*this, {EM_Fight_Enum::eFight_GrabTreasure}, tell("夺宝请求失败！")));
+}
+
+void SelectOpponentPage::OnBtnFiveGrabClick(int robot) {
+  if (!hasVigor() || !canFightFiveTimes()) return;
+  const UserDataUnit& user = *pools().m_UserData;
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
+                                                        user.f_GetProperty(eUserAttr_Exp));
+  pools().m_GrabTreasurePool->f_GrabTreasureSweep(
+      treasureFragID_, robot,
+      f_Wait([] { ccUIManage::f_Open("GrabSweepResultPage"); }, tell("扫荡请求失败！")));
+}
