@@ -8,6 +8,7 @@ void addChat(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
+void addFriends(Realm& realm);
 void addGoods(Realm& realm);
 void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
@@ -20,6 +21,7 @@ void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 void addTraining(Realm& realm);
 void addTreasures(Realm& realm);
+void addTutorial(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAwardCentre(realm);
@@ -28,6 +30,7 @@ void addFeatures(Realm& realm) {
   addDailyStages(realm);
   addDungeon(realm);
   addEquipment(realm);
+  addFriends(realm);
   addGoods(realm);
   addGrabbing(realm);
   addItemShop(realm);
@@ -39,6 +42,7 @@ void addFeatures(Realm& realm) {
   addTeam(realm);
   addTraining(realm);
   addTreasures(realm);
+  addTutorial(realm);
   addRiches(realm);
 }
 

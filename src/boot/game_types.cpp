@@ -1,5 +1,6 @@
 #include "boot/game_types.h"
 
+#include "activities/types.h"
 #include "bags/types.h"
 #include "battle/types.h"
 #include "boot/types.h"
@@ -26,6 +27,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerChallengesTypes(types);
   registerEquipmentTypes(types);
   registerShopTypes(types);
+  registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
 }

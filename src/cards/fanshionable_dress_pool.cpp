@@ -33,6 +33,15 @@ void FanshionableDressPool::f_Equip(int64_t cardId, int64_t dressId, SocketCallb
                                   cardId);
 }
 
+// The server need not tell of the dress that is off.
 void FanshionableDressPool::f_UnEquip(int64_t dressId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionUnequip, std::move(callbacks), dressId);
+  const auto takenOff = [this, dressId,
+                         then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    if (const Ref dress = f_GetForId(dressId)) dress->m_iCaridId = 0;
+    f_ListChanged();
+    then(result);
+  };
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionUnequip,
+                                  {{this, takenOff}, std::move(callbacks.m_ccCallbackFail)},
+                                  dressId);
 }

@@ -14,6 +14,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/shop_lottery_pool.h"
+#include "social/friend_pool.h"
 #include "tables/game_param_const.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
@@ -83,6 +84,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_ShopLotteryPool->f_GetLotteryShopInfo({}); },
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
+    [] { pools().m_FriendPool->f_Load(); },
 };
 
 }  // namespace

@@ -29,6 +29,7 @@
 #include "playerdata/user_data_unit.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
+#include "social/friend_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
@@ -67,6 +68,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_TreasureFragmentPool);
   make(all.m_AwakenEquipPool);
   make(all.m_GeneralPlayerPool);
+  make(all.m_FriendPool);
   make(all.m_BattleFormPool);
   make(all.m_BattleDataPool);
   make(all.m_GrabTreasurePool);

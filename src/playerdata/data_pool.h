@@ -52,6 +52,7 @@ class Data_Pool {
   PoolOf<class TreasureFragmentPool> m_TreasureFragmentPool;
   PoolOf<class AwakenEquipPool> m_AwakenEquipPool;
   PoolOf<class GeneralPlayerPool> m_GeneralPlayerPool;
+  PoolOf<class FriendPool> m_FriendPool;
   PoolOf<class BattleFormPool> m_BattleFormPool;
   PoolOf<class BattleDataPool> m_BattleDataPool;
   PoolOf<class GrabTreasurePool> m_GrabTreasurePool;

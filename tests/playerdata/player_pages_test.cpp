@@ -7,8 +7,8 @@
 #include "net/messages/shop.h"
 #include "playerdata/award_pool.h"
 #include "shop/shop_resource_pool.h"
-#include "support/pages_test.h"
 #include "support/team_test.h"
+#include "support/tips_test.h"
 #include "tables/base_goods.h"
 #include "ui/count_chooser.h"
 #include "ui/windows/params.h"
@@ -20,7 +20,7 @@ using enum SocketCommand;
 
 constexpr int kEnergyPill = 200, kVigorPill = 201, kNow = 1'700'000'000;
 
-struct PlayerPagesTest : test::WithPages<test::TeamTest> {
+struct PlayerPagesTest : test::WithTips<test::TeamTest> {
   PlayerPagesTest() {
     session().m_iUserId = 100'001;
     session().m_szRoleName = "阿虎";
@@ -36,16 +36,6 @@ struct PlayerPagesTest : test::WithPages<test::TeamTest> {
   }
   std::string text(const char* pageName, const char* label) {
     return page(pageName)->f_GetObject<Label>(label)->text();
-  }
-  // What has been told since the last time; empty = nothing.
-  std::string tip() {
-    app.turn(0.1);
-    const Handle<ccUIBase> tips = page("LabelTipPage");
-    const Handle<Label> said = tips ? tips->m_Panel()->getBelow<Label>(false) : nullptr;
-    const std::string text = said ? said->text() : "";
-    if (tips) tips->node().destroy();
-    app.turn(1.1);
-    return text;
   }
 };
 

@@ -35,7 +35,7 @@ struct RealmTest : testing::Test {
   }
 
   template <class... Values>
-  int32_t ask(SocketCommand command, const Values&... values) {
+  int32_t ask(CommandId command, const Values&... values) {
     CreateSocketBuf body;
     (body.f_Add(values), ...);
     const Bytes sent = body.f_GetBuf(), before = server::pack(player());

@@ -100,6 +100,7 @@ void UserInfoPage::f_CustomAwake() {
                                                      switchChannel(channel, isOn);
                                                    }});
   everyReal(1, 1, {this, &UserInfoPage::ChangeTimes});
+  f_GetObject<SubPanelBase>("FashionPanel")->f_Init(*this);
 }
 
 void UserInfoPage::f_InitMessage() {
@@ -113,6 +114,7 @@ void UserInfoPage::UI_OPEN(const Arg& data) {
   for (const Channel& channel : kChannels)
     f_GetObject<Toggle>(channel.button)->on(staticValue().*channel.isOn);
   UpdateUI();
+  f_GetObject<SubPanelBase>("FashionPanel")->f_Open();
 }
 
 void UserInfoPage::UpdateUI() {

@@ -4,18 +4,8 @@
 #include "engine/ui/touch.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
+#include "ui/trimmed.h"
 #include "ui/ui_tool.h"
-
-namespace {
-
-std::string trimmed(const std::string& text) {
-  constexpr const char* kBlanks = " \t\r\n";
-  const std::size_t first = text.find_first_not_of(kBlanks);
-  if (first == std::string::npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlanks) - first + 1);
-}
-
-}  // namespace
 
 void LabelPopupMenuPage::f_CustomAwake() {
   f_RegClickEvent("Btn1", this, &LabelPopupMenuPage::f_BtnHandle1);
