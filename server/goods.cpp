@@ -6,6 +6,7 @@
 #include "server/game_data.h"
 #include "server/player.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/treasure.h"
 
 namespace server {
 
@@ -48,6 +49,22 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
   return true;
 }
 
+// Those that are only fed to others lie together.
+bool changeTreasures(Player& player, int32_t kind, int64_t by) {
+  constexpr int kOnlyFood = 7;
+  const TreasureDT* row = gameData().m_TreasureSC.f_GetSC(kind);
+  if (!row || row->iSite != kOnlyFood) return changePieces<SC_TreasureInfo>(player, kind, by);
+  const std::vector<SC_TreasureInfo> all = player.all<SC_TreasureInfo>();
+  const auto same = std::ranges::find(all, kind, &SC_TreasureInfo::tempId);
+  SC_TreasureInfo stack =
+      same != all.end() ? *same
+                        : SC_TreasureInfo{.id = player.newId(), .tempId = kind, .lvIntensify = 1};
+  if (stack.Num + by < 0) return false;
+  stack.Num = ccMath::f_ToInt(stack.Num + by);
+  stack.Num > 0 ? player.put(stack) : player.remove<SC_TreasureInfo>(stack.id);
+  return true;
+}
+
 SC_CardInit leaderOf(const Player& player) {
   for (const SC_CardInit& card : player.all<SC_CardInit>()) {
     if (card.tempId == player.attribute(eUserAttr_MainCard)) return card;
@@ -87,7 +104,7 @@ const std::map<EM_ResourceType, bool (*)(Player&, int32_t id, int64_t by)> kChan
     {CardFragment, changeStack<SC_CardFragmentInfo>},
     {Equip, changePieces<SC_EquipInfo>},
     {EquipFragment, changeStack<SC_EquipFragmentInfo>},
-    {Treasure, changePieces<SC_TreasureInfo>},
+    {Treasure, changeTreasures},
     {TreasureFragment, changeStack<SC_TreasureFragmentInfo>},
     {Fashion, changePieces<SC_FashionInfo>},
 };

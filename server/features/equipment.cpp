@@ -15,8 +15,6 @@ namespace {
 using enum EM_ResourceType;
 using Piece = Raised<EquipPoolDT, SC_EquipInfo>;
 
-constexpr int kRefineExp = 7;  // effect of goods that refine
-
 SC_EquipCostHistory& spentOn(const Piece& piece) {
   return piece.player.state<GearCosts>().spent[piece.after.id];
 }
@@ -36,7 +34,7 @@ int32_t strengthen(const Piece& piece, ReadBuf& request) {
 
 int32_t refineWith(const Piece& piece, int goodsId, int num) {
   const BaseGoodsDT* stone = tables().m_BaseGoodsSC.f_GetSC(goodsId);
-  if (!stone || stone->iEffect != kRefineExp) return eOR_ItemError;
+  if (!stone || stone->iEffect != kEquipRefineExp) return eOR_ItemError;
   const LevelNeed need = f_GetEquipRefineNeed(piece.before.m_EquipDT()->iColour);
   SC_EquipInfo& after = piece.after;
   if (need(after.lvRefine) == 0) return eOR_LevelLimit;

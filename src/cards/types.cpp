@@ -32,7 +32,6 @@ void registerCardsTypes(ComponentTypes& types) {
   types.add<AwakenTab>("AwakenTab");
   types.add<EvolveTab>("EvolveTab");
   types.add<FateTab>("FateTab");
-  types.add<GetWayTab>("GetWayTab");
   types.add<IntroTab>("IntroTab");
   types.add<LevelTab>("LevelTab");
   types.add<SkyTab>("SkyTab");

@@ -1,6 +1,6 @@
 #include "equipment/gear_levels.h"
 
-#include "tables/base/sc_pool.h"
+#include "playerdata/base_goods_pool.h"
 #include "tables/equip_consume.h"
 #include "tables/equip_intensify_consume.h"
 #include "tables/treasure_up_consume.h"
@@ -15,6 +15,10 @@ int rowOf(int quality, int level) {
 }
 
 }  // namespace
+
+std::vector<int> f_GetRefineStones() {
+  return BaseGoodsPool::f_GetGoodsForEffect(kEquipRefineExp);
+}
 
 LevelNeed f_GetEquipIntenNeed(int quality) {
   return [quality](int level) {

@@ -6,6 +6,13 @@
 #include "equipment/grab/grab_treasure_page.h"
 #include "equipment/grab/one_key_grab_treasure_page.h"
 #include "equipment/grab/select_opponent_page.h"
+#include "equipment/manage/equip_inten_tab.h"
+#include "equipment/manage/equip_refine_tab.h"
+#include "equipment/manage/equip_star_tab.h"
+#include "equipment/manage/one_key_equip_refine.h"
+#include "equipment/manage/strengthen_master_page.h"
+#include "equipment/manage/treasure_inten_tab.h"
+#include "equipment/manage/treasure_refine_tab.h"
 
 void registerEquipmentTypes(ComponentTypes& types) {
   types.add<GrabSweepResultPage>("GrabSweepResultPage");
@@ -13,4 +20,14 @@ void registerEquipmentTypes(ComponentTypes& types) {
   types.add<GrabTreasurePage>("GrabTreasurePage");
   types.add<OneKeyGrabTreasurePage>("OneKeyGrabTreasurePage");
   types.add<SelectOpponentPage>("SelectOpponentPage");
+  types.add<GearIntroTab>("GearIntroTab");
+  types.add<EquipManage>("EquipManage");
+  types.add<EquipIntenTab>("EquipIntenTab");
+  types.add<EquipRefineTab>("EquipRefineTab");
+  types.add<EquipStarTab>("EquipStarTab");
+  types.add<OneKeyEquipRefine>("OneKeyEquipRefine");
+  types.add<TreasureManage>("TreasureManage");
+  types.add<TreasureIntenTab>("TreasureIntenTab");
+  types.add<TreasureRefineTab>("TreasureRefineTab");
+  types.add<StrengthenMasterPage>("StrengthenMasterPage");
 }

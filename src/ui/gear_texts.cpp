@@ -37,7 +37,7 @@ std::string textOf(const MasterDT* row) {
                                         {row->iProId4, row->iPro4},
                                         {row->iProId5, row->iPro5}};
   for (const auto& [property, number] : others)
-    if (property != 0) text += UITool::f_GetProName(property) + "+" + value(property, number);
+    if (property != 0) text += " " + UITool::f_GetProName(property) + "+" + value(property, number);
   return text;
 }
 

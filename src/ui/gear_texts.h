@@ -17,7 +17,7 @@ std::string f_GetStarSucRate(const EquipPoolDT& equip);
 
 // What a master gives who has come to this level, and what he gives next; empty = nothing.
 struct MasterTexts {
-  std::string now, next;  // "大师3级：攻击+90生命+900"
+  std::string now, next;  // "大师3级：攻击+90 生命+900"
 };
 MasterTexts f_GetMasterTexts(EM_Master master, int level);
 

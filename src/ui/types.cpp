@@ -2,6 +2,7 @@
 
 #include "engine/scene/component_type.h"
 #include "ui/count_chooser.h"
+#include "ui/detail_page.h"
 #include "ui/dialog/dialog_page.h"
 #include "ui/discount_item.h"
 #include "ui/emoji_extension.h"
@@ -41,6 +42,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<TopMoneyPage>("TopMoneyPage");
   types.add<DiscountItem>("DiscountItem");
   types.add<GetWayPage>("GetWayPage");
+  types.add<GetWayTab>("GetWayTab");
   types.add<GetWayList>("GetWayList");
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");

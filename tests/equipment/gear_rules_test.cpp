@@ -81,12 +81,12 @@ TEST_F(GearRulesTest, MastersTellWhatTheyGiveNowAndNext) {
     return UITool::f_GetMasterTexts(EM_Master::EquipIntensify, level);
   };
   EXPECT_EQ(master(9).now, "");
-  EXPECT_EQ(master(9).next, "大师1级：攻击+30生命+300物防+15法防+15");
-  EXPECT_EQ(master(29).now, "大师2级：攻击+60生命+600物防+30法防+30");
-  EXPECT_EQ(master(29).next, "大师3级：攻击+90生命+900物防+45法防+45");
+  EXPECT_EQ(master(9).next, "大师1级：攻击+30 生命+300 物防+15 法防+15");
+  EXPECT_EQ(master(29).now, "大师2级：攻击+60 生命+600 物防+30 法防+30");
+  EXPECT_EQ(master(29).next, "大师3级：攻击+90 生命+900 物防+45 法防+45");
   EXPECT_EQ(master(200).next, "");
   EXPECT_EQ(UITool::f_GetMasterTexts(EM_Master::EquipRefine, 2).now,
-            "大师1级：攻击加成+0.5%生命加成+0.5%物防加成+0.5%法防加成+0.5%");
+            "大师1级：攻击加成+0.5% 生命加成+0.5% 物防加成+0.5% 法防加成+0.5%");
 }
 
 TEST_F(GearRulesTest, AwakeningItemsOfALevel) {

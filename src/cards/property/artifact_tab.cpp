@@ -100,7 +100,7 @@ void ArtifactTab::f_Callback_ArtifactUpgrade(int levelBefore) {
   const ArtifactDT &now = rowOf(card().m_ArtifactLv), &before = rowOf(levelBefore);
   UITool::f_CreateEffect(f_GetObject("Artifact"), "ArtifactUpEffetc", {.life = 2, .scale = 2});
   const bool isNewStage = card().m_ArtifactLv % kStepsOfAStage == 0;
-  f_TellGains(CommonTools::f_GetTransLanguage(isNewStage ? kNewStage : kRaised),
+  f_TellGains({CommonTools::f_GetTransLanguage(isNewStage ? kNewStage : kRaised)},
               {{Role::Hp, now.iHp - before.iHp},
                {Role::Atk, now.iAtk - before.iAtk},
                {Role::Def, now.iDef - before.iDef},

@@ -169,7 +169,7 @@ void AwakenTab::placeAll(const AwakenCardDT& next) {
 }
 
 void AwakenTab::f_TellPlaced(const RoleProperty& gained) {
-  f_TellGains(CommonTools::f_GetTransLanguage(kPlaced), gainsOf(gained));
+  f_TellGains({CommonTools::f_GetTransLanguage(kPlaced)}, gainsOf(gained));
   page().UpdateCard();
 }
 
@@ -196,6 +196,6 @@ void AwakenTab::AwakenSuc(const AwakenCardDT& reached) {
   addGains(gained, reached);
   if (const AwakenCardDT* last = tables().m_AwakenCardSC.f_GetSC(reached.iId - 1))
     addGains(before, *last);
-  f_TellGains(CommonTools::f_GetTransLanguage(kAwakened), gainsOf(gained - before));
+  f_TellGains({CommonTools::f_GetTransLanguage(kAwakened)}, gainsOf(gained - before));
   page().UpdateCard();
 }

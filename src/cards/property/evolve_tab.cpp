@@ -1,7 +1,5 @@
 #include "cards/property/evolve_tab.h"
 
-#include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
 #include "playerdata/base_goods_pool.h"
@@ -116,8 +114,7 @@ void EvolveTab::Card_Evolve() {
 
 void EvolveTab::EvolveSuc() {
   constexpr double kAttributesShine = 0.5, kResultComes = 1.59;  // seconds
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(AudioEffectType::CardRefine, 1);
-  page().f_PlayEffect("kapai_kpjj_01", kEffectLife);
+  page().f_Celebrate("kapai_kpjj_01", AudioEffectType::CardRefine);
   page().UpdateCard();
   after(kAttributesShine, {this, [this] {
                              UITool::f_CreateEffect(f_GetObject("ProEffect"), "kapai_kpjj_02",

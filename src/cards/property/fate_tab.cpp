@@ -6,7 +6,6 @@
 #include "framework/util/math.h"
 #include "tables/card_fate_data.h"
 #include "team/team_pool.h"
-#include "ui/getway/get_way_page.h"
 #include "ui/grid_util.h"
 #include "ui/needs.h"
 
@@ -28,9 +27,4 @@ void FateTab::UpdateFateItem(Node& row, const Partner& partner) {
   row.find("Texts/Note")->get<Label>()->text(CardTexts::f_GetFateDesc(*partner.fate));
   f_RegClickEvent(row.child("GoWay"), this,
                   [this, type, id = partner.id] { UITool::f_ShowWays(page(), type, id); });
-}
-
-void GetWayTab::UpdateGUI() {
-  f_GetObject<GetWayList>("GetWay_List")
-      ->f_Show({EM_ResourceType::Card, card().m_iTempleteId()}, page());
 }

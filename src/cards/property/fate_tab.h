@@ -15,9 +15,3 @@ class FateTab : public CardTab {
   };
   void UpdateFateItem(Node& row, const Partner& partner);
 };
-
-// The same for the hero himself.
-class GetWayTab : public CardTab {
- public:
-  void UpdateGUI() override;
-};

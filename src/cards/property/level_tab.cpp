@@ -1,7 +1,5 @@
 #include "cards/property/level_tab.h"
 
-#include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "engine/ui/slider.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base_goods.h"
@@ -124,16 +122,15 @@ void LevelTab::SendUp(const CardFoodPlan& plan) {
 
 void LevelTab::UpSucceed(int levelBefore) {
   constexpr double kStonesGo = 0.21, kOver = 2;  // seconds
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(AudioEffectType::CardUpLevel, 1);
-  page().f_PlayEffect("kapai_kpsj_01", kEffectLife);
+  page().f_Celebrate("kapai_kpsj_01", AudioEffectType::CardUpLevel);
   page().UpdateCard();
   after(kStonesGo, {this, &LevelTab::CreateUpGoodsEffect});
   after(kOver, {this, [this] { isBusy_ = false; }});
   const int gained = card().m_iLv - levelBefore;
   if (gained <= 0) return;
   const CardDT& row = *card().m_CardDT();
-  f_TellGains(CommonTools::f_GetTransLanguage(kRaised) + std::to_string(gained) +
-                  CommonTools::f_GetTransLanguage(kLevels),
+  f_TellGains({CommonTools::f_GetTransLanguage(kRaised) + std::to_string(gained) +
+               CommonTools::f_GetTransLanguage(kLevels)},
               {{EM_RoleProperty::Hp, gained * row.iAddHP},
                {EM_RoleProperty::Atk, gained * row.iAddAtk},
                {EM_RoleProperty::Def, gained * row.iAddDef},

@@ -7,7 +7,6 @@
 #include "engine/ui/touch.h"
 #include "playerdata/base_goods_pool.h"
 #include "tables/magic.h"
-#include "ui/grid_util.h"
 #include "ui/needs.h"
 #include "ui/texts.h"
 #include "ui/ui_tool.h"
@@ -31,10 +30,6 @@ std::string percentOf(int level) {
 }
 
 }  // namespace
-
-struct SkyTab::Line {
-  std::string name, now, next;
-};
 
 void SkyTab::f_CustomAwake() {
   f_RegClickEvent("Sky_SkyBtn", this, &SkyTab::SendSky);
@@ -143,9 +138,7 @@ void SkyTab::draw() {
   f_GetObject("AutoSkyPause")->active(isTrying_ && isAuto());
   f_GetObject<Label>("Now_SkyLabel")->text(std::to_string(shown_.lv));
   f_GetObject<Label>("Last_SkyLabel")->text(std::to_string(shown_.lv + 1));
-  GridUtil::f_SetGridView(f_GetObject("SkyLines"), f_GetObject("SkyLine"),
-                          linesOf(shown_.lv, shown_.lv + 1 < SkyDestiny::kTopLevel),
-                          {this, &SkyTab::drawLine});
+  f_ShowSteps("SkyLines", stepsFrom(shown_.lv, shown_.lv + 1 < SkyDestiny::kTopLevel));
   UpdateSkyLeg();
 }
 
@@ -162,32 +155,25 @@ void SkyTab::UpdateSkyLeg() {
       ->text(std::string(SkyDestiny::f_GetChance(next, shown_.exp).words));
 }
 
-std::vector<SkyTab::Line> SkyTab::linesOf(int now, bool hasNext) const {
+std::vector<DetailTab::Step> SkyTab::stepsFrom(int now, bool hasNext) const {
   using Role = EM_RoleProperty;
   constexpr int kSkills = 2;
   const int next = now + 1;
-  std::vector<Line> lines;
+  std::vector<Step> steps;
   for (const int property : {Role::Atk, Role::Hp, Role::Def, Role::MDef})
-    lines.push_back(
+    steps.push_back(
         {UITool::f_GetProName(property), percentOf(now), hasNext ? percentOf(next) : "Max"});
   const auto levelText = [](int level) { return CommonTools::f_GetTransLanguage(kLevel, level); };
   const auto skills = card().m_CardDT()->m_aMagicDT();
   for (int i = 0; i < kSkills; ++i)
     if (const MagicDT* skill = skills.at(static_cast<std::size_t>(i)))
-      lines.push_back({skill->szName, levelText(now), hasNext ? levelText(next) : "Max"});
-  return lines;
-}
-
-void SkyTab::drawLine(Node& object, const Line& line) {
-  object.child("Name")->get<Label>()->text(line.name);
-  object.child("Now")->get<Label>()->text(line.now);
-  object.child("Next")->get<Label>()->text(line.next);
+      steps.push_back({skill->szName, levelText(now), hasNext ? levelText(next) : "Max"});
+  return steps;
 }
 
 void SkyTab::UI_SkySucTrip() {
   const int level = card().uSkyDestinyLv;
   f_GetObject<Label>("SkySuc_Title")->text(CommonTools::f_GetTransLanguage(kRisen, level));
-  GridUtil::f_SetGridView(f_GetObject("SkySuc_Lines"), f_GetObject("SkyLine"),
-                          linesOf(level - 1, true), {this, &SkyTab::drawLine});
+  f_ShowSteps("SkySuc_Lines", stepsFrom(level - 1, true));
   f_GetObject("SkySuc")->active(true);
 }

@@ -19,7 +19,6 @@ class SkyTab : public CardTab {
   struct Shown {
     int lv = 0, exp = 0, stones = 0;
   };
-  struct Line;
 
   const CardSkyDestinyDT& row() const;  // of the next level, or of the last one
   bool isAuto() const;
@@ -34,8 +33,7 @@ class SkyTab : public CardTab {
 
   void draw();
   void UpdateSkyLeg();
-  void drawLine(Node& object, const Line& line);
-  std::vector<Line> linesOf(int now, bool hasNext) const;  // else it is the top
+  std::vector<Step> stepsFrom(int now, bool hasNext) const;  // else it is the top
   void UI_SkySucTrip();
 
   bool isTrying_ = false;

@@ -5,6 +5,7 @@
 #include "cards/card_texts.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "equipment/gear_boxes.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/privileges.h"
@@ -238,17 +239,31 @@ void LineUpPage::OnEquipClick(Node&, const Arg& place) {
   if (!worn) return;
   const auto part = place.toEnum<EM_EquipPart>();
   team().CurrentSelectEquipPart = part;
-  const bool isEmpty = worn->m_aEqupId.at(part - eEquipPart_Weapon) == 0;
-  if (isEmpty && isTreasure(part) && !f_GetIsOpensystem(EM_NeedLevel::GrabTreasureLevel))
+  if (f_GotoGear(worn, part)) return;
+  if (isTreasure(part) && !f_GetIsOpensystem(EM_NeedLevel::GrabTreasureLevel))
     UITool::Ui_Trip(kTreasureOpensAt, f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureLevel));
   else if (f_CheckHasEquipLeft(part))
     UITool::f_OpenPage("SelectEquipPage");
-  else if (!isEmpty)
-    UITool::f_GotoPage(*this, isTreasure(part) ? "TreasureManage" : "EquipManage");
   else if (isTreasure(part))
     UITool::f_GotoPage(*this, "GrabTreasurePage");
   else
     findEquip(part);
+}
+
+// False when he wears nothing there.
+bool LineUpPage::f_GotoGear(const std::shared_ptr<TeamPoolDT>& worn, EM_EquipPart part) {
+  if (isTreasure(part)) {
+    const auto& treasure = worn->f_GetTreasurePoolDT(part);
+    if (treasure)
+      UITool::f_GotoPage(*this, TreasureBox{.tTreasurePoolDT = treasure, .m_TeamPoolDT = worn});
+    return treasure != nullptr;
+  }
+  const auto& piece = worn->f_GetEquipPoolDT(part);
+  if (piece)
+    UITool::f_GotoPage(
+        *this,
+        EquipBox{.tEquipPoolDT = piece, .oType = EquipBox::OpenType::Battle, .m_TeamPool = worn});
+  return piece != nullptr;
 }
 
 // Masters count for who has all of their places filled.

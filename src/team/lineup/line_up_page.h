@@ -31,6 +31,7 @@ class LineUpPage : public UIFramwork {
   void f_Choose(EM_FormationPos position);
   void OnModelHeroClick();
   void OnEquipClick(Node& button, const Arg& place);
+  bool f_GotoGear(const std::shared_ptr<TeamPoolDT>& worn, EM_EquipPart part);
   void OnStrenthMaster();
   void findEquip(EM_EquipPart part);
 

@@ -1,0 +1,138 @@
+#include "ui/detail_page.h"
+
+#include "boot/glo_main.h"
+#include "boot/static_value.h"
+#include "engine/ui/grid.h"
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "framework/ui/ui_manage.h"
+#include "ui/getway/get_way_page.h"
+#include "ui/grid_util.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+#include "ui/tips/add_pro_trip_page.h"
+
+// --- A tab ---
+
+void DetailTab::f_Stop() {
+  isBusy_ = false;
+  cancelWaits();
+}
+
+void DetailTab::f_ShowSteps(std::string_view grid, const std::vector<Step>& steps) {
+  const auto draw = [](Node& row, const Step& step) {
+    row.child("Name")->get<Label>()->text(step.name);
+    row.child("Now")->get<Label>()->text(step.now);
+    row.child("Next")->get<Label>()->text(step.next);
+  };
+  GridUtil::f_SetGridView(f_GetObject(grid), f_GetObject("StepRow"), steps, {draw});
+}
+
+DetailTab::Step DetailTab::f_GetStep(int property, int now, int gain, bool hasNext) {
+  return {UITool::f_GetProName(property), UITool::f_GetPercentagePro(property, now),
+          hasNext ? UITool::f_GetPercentagePro(property, now + gain) : "Max"};
+}
+
+void DetailTab::f_ShowProgress(std::string_view bar, const LevelReached& reached,
+                               const LevelNeed& need) {
+  const int64_t step = need(reached.level);
+  const Handle<Node> object = f_GetObject(bar);
+  object->get<Slider>()->value(f_GetShare(reached, need));
+  object->child("Text")->get<Label>()->text(step > 0 ? format("{0}/{1}", reached.points, step)
+                                                     : "MAX");
+}
+
+void DetailTab::f_TellGains(std::vector<std::string> lines, std::vector<PropertyGain> gains) {
+  constexpr Vec2 kOverTheTab{418, 0};
+  ccUIManage::f_Open(AddProTripPageParam{std::move(gains), kOverTheTab, std::move(lines)});
+}
+
+void GetWayTab::UpdateGUI() {
+  DetailPage& page = *node().getAbove<DetailPage>();
+  const ResourceCommonDT thing = page.f_Thing();
+  f_GetObject<GetWayList>("GetWay_List")->f_Show({thing.mResourceType, thing.mResourceId}, page);
+}
+
+// --- The page ---
+
+void DetailPage::UI_CLOSE(const Arg& data) {
+  UIFramwork::UI_CLOSE(data);
+  f_StopTabs();
+  ccUIManage::f_Close(AddProTripPageParam::kPage);
+  staticValue().m_Param<GetWayToBattleParam>() = {};
+}
+
+void DetailPage::UI_HOLD(const Arg& data) {
+  UIFramwork::UI_HOLD(data);
+  f_StopTabs();
+}
+
+// The player may have got what was missing.
+void DetailPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  UpdateGUI();
+}
+
+void DetailPage::UpdateGUI() {
+  tabAt(tab_).UpdateGUI();
+}
+
+void DetailPage::f_Celebrate(std::string_view effect, AudioEffectType sound) {
+  constexpr float kLife = 3;
+  UITool::f_CreateEffect(f_GetObject("Particle"), effect, {.life = kLife});
+  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(sound, 1);
+}
+
+void DetailPage::f_Leave(bool isAboveWindow) {
+  if (f_IsBusy()) return;
+  f_GoBack();
+  if (isAboveWindow) ccUIHoldPool::GetInstance().f_UnHold();
+}
+
+// --- Its tabs ---
+
+void DetailPage::f_AddTabs(std::vector<Tab> tabs) {
+  tabs_ = std::move(tabs);
+  for (int tab = 0; tab < std::ssize(tabs_); ++tab)
+    f_RegClickEvent(tabs_[tab].button, this, &DetailPage::OnTab, tab);
+}
+
+DetailTab& DetailPage::tabAt(int tab) const {
+  return *f_GetObject<DetailTab>(tabs_.at(tab).panel);
+}
+
+bool DetailPage::f_IsBusy() const {
+  for (int tab = 0; tab < std::ssize(tabs_); ++tab)
+    if (tabAt(tab).f_IsBusy()) return true;
+  return false;
+}
+
+void DetailPage::f_StopTabs() {
+  for (int tab = 0; tab < std::ssize(tabs_); ++tab) tabAt(tab).f_Stop();
+}
+
+void DetailPage::f_Begin(int tab) {
+  for (int i = 0; i < std::ssize(tabs_); ++i) f_GetObject(tabs_[i].button)->active(f_IsOffered(i));
+  f_GetObject<Layout>("Btn_Grid")->layOut();
+  showTab(f_IsOffered(tab) ? tab : 0);
+}
+
+bool DetailPage::f_ChangeTab(int tab, bool isSure) {
+  lightButton();  // the touched one has lit up already
+  if (f_IsBusy() || !(isSure || f_MayLeaveFor(tab))) return false;
+  f_StopTabs();
+  showTab(tab);
+  return true;
+}
+
+void DetailPage::showTab(int tab) {
+  tab_ = tab;
+  for (int i = 0; i < std::ssize(tabs_); ++i) f_GetObject(tabs_[i].panel)->active(i == tab);
+  lightButton();
+  f_OnTab();
+  tabAt(tab).UpdateGUI();
+}
+
+void DetailPage::lightButton() {
+  f_GetObject<Toggle>(tabs_.at(tab_).button)->on(true);
+}

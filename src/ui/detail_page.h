@@ -1,0 +1,86 @@
+// Pages about one thing of the player's, with a tab for each way to look at it and to raise it: a
+// hero, a piece of equipment, a treasure.
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "boot/audio_manager.h"
+#include "playerdata/award.h"
+#include "playerdata/level_walk.h"
+#include "playerdata/property_gain.h"
+#include "ui/ui_framwork.h"
+
+// UpdateGUI draws it: when the player comes to it, and after each of its requests.
+class DetailTab : public UIFramwork {
+ public:
+  // The player goes somewhere else, or another thing comes: what is still going on ends.
+  virtual void f_Stop();
+  bool f_IsBusy() const { return isBusy_; }
+
+ protected:
+  bool isBusy_ = false;  // nobody leaves meanwhile
+
+  // Something now and after the next step. The tab has a template "StepRow" for them, which
+  // includes UI/Common/StepRow.
+  struct Step {
+    std::string name, now, next;
+  };
+  void f_ShowSteps(std::string_view grid, const std::vector<Step>& steps);
+  static Step f_GetStep(int property, int now, int gain, bool hasNext);  // of an attribute
+
+  // How near the next level is, on an UI/Common/Progress.
+  void f_ShowProgress(std::string_view bar, const LevelReached& reached, const LevelNeed& need);
+
+  // Over the tab: what has succeeded, and what it has brought.
+  static void f_TellGains(std::vector<std::string> lines, std::vector<PropertyGain> gains);
+};
+
+// A page names its tabs once, when it is made, and says which of them it offers. Its template has
+// their buttons in a grid "Btn_Grid", and "Particle", where effects are seen.
+class DetailPage : public UIFramwork {
+ public:
+  void UI_CLOSE(const Arg& data) override;
+  void UI_HOLD(const Arg& data) override;
+  void UI_UNHOLD(const Arg& data) override;
+  void UpdateGUI() override;  // the tab; pages add what stands beside it
+
+  virtual ResourceCommonDT f_Thing() const = 0;
+  // Something has succeeded.
+  void f_Celebrate(std::string_view effect, AudioEffectType sound);
+
+ protected:
+  struct Tab {
+    const char* button;
+    const char* panel;  // a DetailTab
+  };
+  void f_AddTabs(std::vector<Tab> tabs);
+  virtual bool f_IsOffered(int tab) const = 0;
+  // Whether the player may go to another one at once.
+  virtual bool f_MayLeaveFor(int /*tab*/) { return true; }
+  virtual void f_OnTab() {}  // another one is there now
+
+  int f_Tab() const { return tab_; }
+  void f_Begin(int tab);  // with another thing; with the first tab when it does not offer that one
+  // The player wants to go there. False while he has to wait, or is asked whether he is sure.
+  bool f_ChangeTab(int tab, bool isSure = false);
+  bool f_IsBusy() const;
+  void f_StopTabs();
+  // The way back. A window that has opened the page, and waits too, comes with the page behind it.
+  void f_Leave(bool isAboveWindow);
+
+ private:
+  DetailTab& tabAt(int tab) const;
+  void showTab(int tab);
+  void lightButton();
+  void OnTab(Node& /*button*/, const Arg& tab) { f_ChangeTab(tab.toInt()); }
+
+  std::vector<Tab> tabs_;
+  int tab_ = 0;
+};
+
+// Where the thing can be obtained.
+class GetWayTab : public DetailTab {
+ public:
+  void UpdateGUI() override;
+};
