@@ -1,6 +1,7 @@
 // Awards as the tables describe them: drawn, given, and told.
 #pragma once
 
+#include <array>
 #include <vector>
 
 #include "playerdata/award.h"
@@ -15,6 +16,11 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
 // The source is an EM_AwardSource of the client's, which shows these awards by it; 0 = it knows
 // from its tables what there is to show.
 void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source = 0);
+
+// Keeps them in the award centre until the player takes them. The texts are those of that row of
+// its table, with these values.
+void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,
+                        const AwardList& awards);
 
 // Takes what something costs, one thing after the other. When one is short this gives the code that
 // tells so, and the handler refuses with it.

@@ -52,9 +52,9 @@ const SC_CenterAward kMore[] = {
                node(Good, 206, 1)}},
 };
 
-void keep(Player& player, SC_CenterAward award) {
+const SC_CenterAward& keep(Player& player, SC_CenterAward award) {
   award.id = player.newId();
-  player.state<AwardCentre>().awards.push_back(award);
+  return player.state<AwardCentre>().awards.emplace_back(award);
 }
 
 void welcome(Player& player) {
@@ -90,6 +90,15 @@ int32_t redeemCode(Player& player, ReadBuf& request) {
 }
 
 }  // namespace
+
+void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,
+                        const AwardList& awards) {
+  SC_CenterAward award{.CenterAwardType = row, .Param = values};
+  for (std::size_t i = 0; i < std::min(awards.size(), award.nodes.size()); ++i)
+    award.nodes.at(i) =
+        node(awards[i].mResourceType, awards[i].mResourceId, awards[i].mResourceNum);
+  player.push(keep(player, award));
+}
 
 void addAwardCentre(Realm& realm) {
   realm.onNewPlayer(welcome);

@@ -4,6 +4,7 @@
 #include "playerdata/game_formula.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
+#include "server/features/rebels.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -153,6 +154,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
     if (isFirstWin) player.give(EM_ResourceType::Money, eUserAttr_Sycee, row.iFirstWinSycee);
     pay(player, row, kFromAFight);
     keep(player, *chapter);
+    lookForRebels(player);
   }
   if (result.isWon && stage.isLegendFight()) {
     ++dungeonsOf(player).legendFights;
@@ -168,6 +170,7 @@ int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
   if (const int32_t refusal = check(player, stage, times)) return refusal;
   for (int i = 0; i < times; ++i) pay(player, *stage.mTollgateTemplate, kFromASweep);
   stage.mTimes += times;
+  lookForRebels(player);
   return OR_Succeed;
 }
 

@@ -14,6 +14,7 @@ void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
 void addRanks(Realm& realm);
+void addRebels(Realm& realm);
 void addRecruiting(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
@@ -36,6 +37,7 @@ void addFeatures(Realm& realm) {
   addItemShop(realm);
   addNews(realm);
   addRanks(realm);
+  addRebels(realm);
   addRecruiting(realm);
   addRoles(realm);
   addTasks(realm);

@@ -4,6 +4,7 @@
 
 #include "battle/battle_finish_param.h"
 #include "boot/static_value.h"
+#include "challenges/rebels/rebel_army_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "equipment/grab_treasure_pool.h"
@@ -81,7 +82,7 @@ const std::vector<FightKind> kKinds = {
      isDailyStageFinished},
     {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage")},
     {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
-     page("RebelArmyFinish")},
+     page("RebelArmyFinish"), [] { return pools().m_RebelArmyPool->isFinish; }},
     {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,
      page("LegionDungeonFinishPage")},
     {eFight_GrabTreasure, kPalace, challenge, Home::GrabTreasure, nothing, 2135,

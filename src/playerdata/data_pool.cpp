@@ -6,6 +6,7 @@
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
 #include "cards/fanshionable_dress_pool.h"
+#include "challenges/rebels/rebel_army_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "dungeon/training/tarining_and_tactical_pool.h"
@@ -85,6 +86,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);
+  make(all.m_RebelArmyPool);
 }
 
 void registerPlayerData() {

@@ -76,6 +76,12 @@ void GeneralPlayerPool::f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Rece
                                       static_cast<uint8_t>(step));
 }
 
+std::string GeneralPlayerPool::f_GetName(int64_t userId) const {
+  if (userId == session().m_iUserId) return session().m_szRoleName;
+  const Ref player = f_GetForId(userId);
+  return player ? player->m_szName : "";
+}
+
 GeneralPlayerPool::Ref GeneralPlayerPool::f_AddPlayer(int64_t userId, const UserView& view) {
   Ref player = f_GetForId(userId);
   if (!player) {

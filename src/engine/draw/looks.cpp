@@ -189,6 +189,7 @@ constexpr Look kLooks[] = {
     {"Tex_LoadingBg", {1920, 1080}, paintLogin, kPaper, ""},
     {"Tex_MainMenuBg", {1920, 1080}, paintHome, kPaper, ""},
     {"CommonBg", {1920, 1080}, paintHall, kPaper, ""},
+    {"RebelBg", {1920, 1080}, paintBattlefield, kPaper, ""},
     {"Tex*", {1920, 1080}, paintLandscape, kPaper, ""},
 
     // Portraits and goods

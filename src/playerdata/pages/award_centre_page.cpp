@@ -1,18 +1,14 @@
 #include "playerdata/pages/award_centre_page.h"
 
+#include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
-#include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
-#include "playerdata/user_data_unit.h"
 #include "tables/award_centre.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
 #include "tables/game_param_const.h"
-#include "tables/rebel_army_deploy.h"
 #include "ui/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -25,27 +21,9 @@ std::string entryOf(std::initializer_list<const char*> names, int index) {
   return index >= 0 && index < std::ssize(names) ? names.begin()[index] : "";
 }
 
-// A rebel is known by the fifth hero of his line-up.
-std::string rebelName(int deployment, int quality) {
-  constexpr std::size_t kShown = 4;
-  const RebelArmyDeployDT* row = tables().m_RebelArmyDeploySC.f_GetSC(deployment);
-  const std::vector<int> heroes =
-      ccMath::f_String2ArrayInt(row ? row->szMonsterId : "", GameParamConst::StringToIntSign);
-  const CardDT* hero = heroes.size() > kShown ? tables().m_CardSC.f_GetSC(heroes[kShown]) : nullptr;
-  return entryOf({"", "", "普通", "勇猛", "无双"}, quality) +
-         (hero ? UITool::f_GetImporentForName(quality, hero->szName) : "");
-}
-
 int64_t playerOf(const AwardPoolDT& award) {
   const auto [low, high] = award.m_Param;
   return int64_t{high} << 32 | static_cast<uint32_t>(low);
-}
-
-// Empty while it is not known yet.
-std::string playerName(int64_t id) {
-  if (id == pools().m_UserData->m_iUserId()) return pools().m_UserData->m_szRoleName();
-  const auto player = pools().m_GeneralPlayerPool->f_GetForId(id);
-  return player ? player->m_szName : "";
 }
 
 std::string describe(const AwardPoolDT& award, std::string text) {
@@ -55,10 +33,11 @@ std::string describe(const AwardPoolDT& award, std::string text) {
   };
   switch (award.m_CenterAwardType) {
     case RebelFound:
-      put(GameParamConst::ReplaceFlag, rebelName(first, second));
+      put(GameParamConst::ReplaceFlag,
+          RebelRules::f_GetTitle(second) + RebelRules::f_GetName(first, second));
       break;
     case RebelBeaten:
-      put(GameParamConst::ReplaceFlag, playerName(playerOf(award)));
+      put(GameParamConst::ReplaceFlag, pools().m_GeneralPlayerPool->f_GetName(playerOf(award)));
       break;
     case Valentine:
       put(GameParamConst::ReplaceFlag, entryOf({"甄姬", "黄月英", "小乔", "貂蝉"}, first));

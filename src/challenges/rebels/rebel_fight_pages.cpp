@@ -1,0 +1,68 @@
+#include "challenges/rebels/rebel_fight_pages.h"
+
+#include "challenges/rebels/rebel_army_pool.h"
+#include "challenges/rebels/rebel_rules.h"
+#include "engine/ui/label.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/data_pool.h"
+#include "ui/common_tools.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+
+namespace {
+
+constexpr int kFound = 1082;  // text of the translation table
+
+constexpr const char* kPopup = "RebelAymyTriggen";
+
+RebelArmyPool& pool() {
+  return *pools().m_RebelArmyPool;
+}
+
+}  // namespace
+
+// --- Found ---
+
+void RebelAymyTriggen::f_TellOfRebel() {
+  if (pool().tRebelInfo.discovererId == 0) return;
+  ccUIManage::f_Open(kPopup);
+  pool().tRebelInfo.discovererId = 0;
+}
+
+void RebelAymyTriggen::f_CustomAwake() {
+  f_RegClickEvent("Close", this, [this] { UI_CLOSE(); });
+  f_RegClickEvent("Suc", this, &RebelAymyTriggen::GotoRebelArmy);
+}
+
+void RebelAymyTriggen::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  const RebelInfo& rebel = pool().tRebelInfo;
+  const CardDT* hero = RebelRules::f_GetHero(rebel.uDeployId);
+  UITool::f_CreateRole(f_GetObject("RebelArmyPos"), hero ? HeroLook::ofCard(*hero) : HeroLook());
+  f_GetObject<Label>("introduce")
+      ->text(CommonTools::f_GetTransLanguage(
+          kFound, RebelRules::f_GetName(rebel.uDeployId, rebel.color), rebel.uRebelLv));
+}
+
+// The page of the dungeon that lies below waits until the player is back.
+void RebelAymyTriggen::GotoRebelArmy() {
+  ccUIManage::f_Close("DungeonSweepPage");
+  UI_CLOSE();
+  for (const char* name : {"DungeonTollgatePage", "DungeonChapterPage"}) {
+    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler(name);
+    if (!page || !page->f_IsOpen()) continue;
+    UITool::f_GotoPage(*page, "RebelArmy");
+    return;
+  }
+}
+
+// --- Fought ---
+
+void RebelArmyFinish::UI_OPEN(const Arg& data) {
+  FightResultPage::UI_OPEN(data);
+  const SC_RebelArmyFinish& result = pool().mRebelArmyFinish;
+  f_GetObject<Label>("DPSNum")->text(format("{0}万", result.uDmg));
+  f_GetObject<Label>("ExploitNum")->text(std::to_string(result.uExploit));
+  f_GetObject<Label>("BattleFeatNum")->text(std::to_string(result.uBattleFeat));
+  f_ShowResult(result.isWin != 0);
+}
