@@ -72,6 +72,16 @@ void RebelArmy::UpdateReddotUI() {
 
 void RebelArmy::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  AskForNews();
+}
+
+// He may have found rebels in the dungeon meanwhile.
+void RebelArmy::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  AskForNews();
+}
+
+void RebelArmy::AskForNews() {
   pool().f_Seen();
   UpdateGUI();
   pool().f_CrusadeRebelInit(f_Wait({}));
@@ -84,6 +94,7 @@ void RebelArmy::UI_CLOSE(const Arg& data) {
 }
 
 void RebelArmy::UpdateGUI() {
+  if (!f_IsOpen()) return;
   ShowTotals();
   UpdateRebel();
 }

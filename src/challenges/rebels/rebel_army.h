@@ -16,9 +16,11 @@ class RebelArmy : public UIFramwork {
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
+  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
+  void AskForNews();
   void ShowTotals();
   void UpdateRebel();
   void AskForFinders(const std::vector<RebelArmyPool::Ref>& rebels);

@@ -28,8 +28,6 @@ enum Text {
   AttackFailed = 990,
 };
 
-constexpr int kGiant = 1800;  // the card of one who is larger than the others
-
 RebelArmyPool& pool() {
   return *pools().m_RebelArmyPool;
 }

@@ -58,6 +58,7 @@ std::string f_GetTitle(int quality) {
 
 const RebelArmyDT* f_GetFighter(int quality, int level) {
   constexpr int kFirstId = 100'000, kIdsOfAQuality = 10'000;
+  if (level <= 0 || level >= kIdsOfAQuality) return nullptr;
   return tables().m_RebelArmySC.f_GetSC(kFirstId + quality * kIdsOfAQuality + level);
 }
 
