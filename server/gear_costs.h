@@ -1,4 +1,4 @@
-// What strengthening and stars have cost, piece by piece; who gives a piece up gets it back.
+// What raising things has cost that their records do not tell; who gives them up gets it back.
 #pragma once
 
 #include <map>
@@ -7,8 +7,15 @@
 
 namespace server {
 
+// Strengthening and stars.
 struct GearCosts {
   std::map<int64_t, SC_EquipCostHistory> spent;  // by the id of the piece
+  FIELDS(spent)
+};
+
+// The sky destiny of heroes.
+struct SkyStones {
+  std::map<int64_t, int32_t> spent;  // by the id of the hero
   FIELDS(spent)
 };
 

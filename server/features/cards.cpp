@@ -4,6 +4,7 @@
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
+#include "server/gear_costs.h"
 #include "server/raising.h"
 #include "tables/artifact.h"
 #include "tables/awaken_card.h"
@@ -19,12 +20,6 @@ using enum EM_ResourceType;
 
 constexpr int kCardExp = 6;  // effect of goods from which heroes learn
 constexpr int kBreakthroughPill = 100, kAwakeningPill = 106;
-
-// What has been spent on each hero's sky destiny.
-struct SkyStones {
-  std::map<int64_t, int32_t> spent;
-  FIELDS(spent)
-};
 
 using Hero = Raised<CardPoolDT, SC_CardInit>;
 

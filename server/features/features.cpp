@@ -16,6 +16,7 @@ void addNews(Realm& realm);
 void addRanks(Realm& realm);
 void addRebels(Realm& realm);
 void addRecruiting(Realm& realm);
+void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
 void addTasks(Realm& realm);
@@ -39,6 +40,7 @@ void addFeatures(Realm& realm) {
   addRanks(realm);
   addRebels(realm);
   addRecruiting(realm);
+  addRecycling(realm);
   addRoles(realm);
   addTasks(realm);
   addTeam(realm);

@@ -1,7 +1,11 @@
 // What new players have on a server that starts them far up: enough to try every feature at once.
+#include "equipment/equip_pool_dt.h"
 #include "net/messages/goods.h"
+#include "server/game_data.h"
+#include "server/gear_costs.h"
 #include "server/people/outfit.h"
 #include "server/realm.h"
+#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -74,6 +78,18 @@ Outfit raised(const Fighter& fighter) {
           .treasure = {.Num = 1, .lvIntensify = kGearLevel, .lvRefine = kRefined}};
 }
 
+// Whoever gives his gear up gets back what it would have cost.
+void noteCosts(Player& player) {
+  const TablesInUse ours(gameData());
+  for (const SC_EquipInfo& piece : player.all<SC_EquipInfo>()) {
+    EquipPoolDT unraised;
+    unraised.m_iTempleteId(piece.tempId);
+    unraised.m_lvIntensify = 1;
+    player.state<GearCosts>().spent[piece.id].totalMoney =
+        unraised.f_GetEquipIntenCon(piece.lvIntensify - 1);
+  }
+}
+
 void makeRich(Player& player) {
   if (!player.realm.isRich) return;
   for (int money = eUserAttr_Sycee; money <= eUserAttr_CrossServerScore; ++money)
@@ -93,6 +109,7 @@ void makeRich(Player& player) {
     ++position;
   }
   player.put(places);
+  noteCosts(player);
 }
 
 }  // namespace

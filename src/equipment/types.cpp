@@ -13,12 +13,14 @@
 #include "equipment/manage/strengthen_master_page.h"
 #include "equipment/manage/treasure_inten_tab.h"
 #include "equipment/manage/treasure_refine_tab.h"
+#include "equipment/recycle/recycle.h"
 
 void registerEquipmentTypes(ComponentTypes& types) {
   types.add<GrabSweepResultPage>("GrabSweepResultPage");
   types.add<GrabTreasureFinishPage>("GrabTreasureFinishPage");
   types.add<GrabTreasurePage>("GrabTreasurePage");
   types.add<OneKeyGrabTreasurePage>("OneKeyGrabTreasurePage");
+  types.add<Recycle>("Recycle");
   types.add<SelectOpponentPage>("SelectOpponentPage");
   types.add<GearIntroTab>("GearIntroTab");
   types.add<EquipManage>("EquipManage");

@@ -2,7 +2,7 @@
 #include "equipment/awaken_equip_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/grab_treasure_pool.h"
-#include "equipment/recycling.h"
+#include "equipment/recycle/recycling.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "support/request_test.h"
 

@@ -13,9 +13,6 @@ class OneKeyGrabTreasurePage : public GrabResultsPage {
   void UI_CLOSE(const Arg& data = {}) override;
 
  private:
-  // From the opening until the end, however it comes. Answers that come later find it gone.
-  struct Run : Tracked {};
-
   void SendOneKey();
   void refillVigor();
   void OnRefilled();
@@ -26,7 +23,8 @@ class OneKeyGrabTreasurePage : public GrabResultsPage {
   void showGoods();
   void OnClose();
 
-  std::optional<Run> run_;
+  // From the opening until the end, however it comes. Answers that come later find it gone.
+  std::optional<Tracked> run_;
   std::size_t Index_ = 0;  // of the next result to be shown
   WaitId showing_ = 0;
 };

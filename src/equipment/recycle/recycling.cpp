@@ -1,4 +1,4 @@
-#include "equipment/recycling.h"
+#include "equipment/recycle/recycling.h"
 
 #include "net/conn/game_socket.h"
 

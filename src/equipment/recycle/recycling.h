@@ -4,9 +4,12 @@
 #include "net/conn/base_socket.h"
 #include "net/messages/values.h"
 
+constexpr std::size_t kMostRecycled = 5;  // at once
+constexpr int kRebirthSycee = 50;
+
 // What is given up for good; places may be empty.
 struct Recycled {
-  std::array<int64_t, 5> ids{};
+  std::array<int64_t, kMostRecycled> ids{};
   FIELDS(ids)
 };
 
