@@ -4,13 +4,14 @@
 #include "equipment/gear_boxes.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/ui_tool.h"
 
 namespace {
 
 using enum EM_ReddotMsgType;
 using enum EM_ResourceType;
 
-constexpr int kCapacity = 228, kRefined = 244;
+constexpr int kCapacity = 228, kRefined = 244, kKindMissing = 246, kMade = 247, kNotMade = 249;
 
 }  // namespace
 
@@ -45,4 +46,19 @@ void TreasureBagPage::OnFragment(Node& row, const TreasureFragmentPool::Ref& sta
   UITool::f_SetItem(row.child("Cell"), {TreasureFragment, stack->m_iTempleteId(), stack->m_iNum});
   f_RegClickEvent(row.child("BtnSynthesis"), this,
                   [this, stack] { UITool::f_GotoPage(*this, "GrabTreasurePage", kNone, stack); });
+}
+
+void TreasureBagPage::FragmentItemSynthesisBtnHandle(const TreasureFragmentPool::Ref& fragment) {
+  TreasureFragmentPool& pool = *pools().m_TreasureFragmentPool;
+  const int treasure = fragment->m_TreasureFragmentsDT()->iTreasureId;
+  if (pool.f_CheckTreasureCanMixMaxCount(treasure) < 1) return UITool::Ui_Trip(kKindMissing);
+  const auto made = [this] {
+    UITool::Ui_Trip(kMade);
+    UI_CloseSythes();
+  };
+  pool.f_Synthesis(treasure, f_Wait({this, made}, kNotMade));
+}
+
+void TreasureBagPage::UI_CloseSythes() {
+  f_GetObject("FragmentDragObj")->active(true);
 }

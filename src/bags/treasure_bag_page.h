@@ -9,6 +9,10 @@ class TreasureBagPage : public BagPage {
  public:
   void f_CustomAwake() override;
 
+  // For a template that lets the player make a treasure without leaving the bag.
+  void FragmentItemSynthesisBtnHandle(const TreasureFragmentPool::Ref& fragment);
+  void UI_CloseSythes();
+
  private:
   void OnTreasure(Node& row, const TreasurePool::Ref& treasure);
   void OnTreasureClick(Node& row, const TreasurePool::Ref& treasure);

@@ -9,6 +9,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/common_tools.h"
 #include "ui/grid_util.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/texts.h"
 
@@ -74,9 +75,7 @@ void CardShowPage::f_LookAt(const CardDT& card) {
   hero->m_iTempleteId(card.iId);
   const Handle<ccUIBase> below =
       baseUI_ ? baseUI_ : ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
-  if (below) ccUIHoldPool::GetInstance().f_Hold(*below);
-  ccUIHoldPool::GetInstance().f_Hold(*this);
-  ccUIManage::f_Open(CardBox{hero, CardBox::OpenType::handbook});
+  UITool::f_GotoFromWindow(*this, below, CardBox{hero, CardBox::OpenType::handbook});
 }
 
 void CardShowPage::f_CloseBook() {

@@ -10,6 +10,7 @@
 #include "equipment/manage/equip_refine_tab.h"
 #include "equipment/manage/equip_star_tab.h"
 #include "equipment/manage/one_key_equip_refine.h"
+#include "equipment/manage/one_key_transure_up_lv.h"
 #include "equipment/manage/strengthen_master_page.h"
 #include "equipment/manage/treasure_inten_tab.h"
 #include "equipment/manage/treasure_refine_tab.h"
@@ -28,6 +29,7 @@ void registerEquipmentTypes(ComponentTypes& types) {
   types.add<EquipRefineTab>("EquipRefineTab");
   types.add<EquipStarTab>("EquipStarTab");
   types.add<OneKeyEquipRefine>("OneKeyEquipRefine");
+  types.add<OneKeyTransureUpLv>("OneKeyTransureUpLv");
   types.add<TreasureManage>("TreasureManage");
   types.add<TreasureIntenTab>("TreasureIntenTab");
   types.add<TreasureRefineTab>("TreasureRefineTab");

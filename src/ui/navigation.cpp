@@ -187,6 +187,15 @@ bool UITool::f_GotoPage(ccUIBase& from, std::string_view page, int tab, const Ar
   return open(&from, page, tab, data);
 }
 
+bool UITool::f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below,
+                              std::string_view page, const Arg& data) {
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  if (below) waiting.f_Hold(*below);
+  const bool isOpen = f_GotoPage(window, page, kNone, data);
+  if (!isOpen && below) waiting.f_UnHold();
+  return isOpen;
+}
+
 bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {
   return open(nullptr, page, tab, data);
 }

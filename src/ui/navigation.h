@@ -28,6 +28,14 @@ requires requires {
 bool f_GotoPage(ccUIBase& from, Record record) {
   return f_GotoPage(from, Record::kPage, kNone, std::make_shared<Record>(std::move(record)));
 }
+// From a window: the page that it lies on waits as well. The new one brings both back.
+bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, std::string_view page,
+                      const Arg& data);
+template <class Record>
+bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record record) {
+  return f_GotoFromWindow(window, below, Record::kPage,
+                          std::make_shared<Record>(std::move(record)));
+}
 // The same for windows, which leave what is below them in sight.
 bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
 // Whether the player's level has opened it.

@@ -1,4 +1,5 @@
-// How long taps on the pages of the line-up and of its heroes take a player who owns a lot.
+// How long taps on the pages of the line-up, of its heroes and of what they wear take a player who
+// owns a lot.
 #include "bench.h"
 #include "boot/game_types.h"
 #include "cards/card_box.h"
@@ -6,6 +7,7 @@
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "equipment/equip_pool.h"
+#include "equipment/gear_boxes.h"
 #include "equipment/treasure_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/user_data_unit.h"
@@ -89,27 +91,34 @@ BENCHMARK(changeLineUp)
     ->Name("A change of the line-up, with its battle power")
     ->Unit(benchmark::kMillisecond);
 
-// With the frame that follows, without its pixels.
-void heroPage(benchmark::State& state, CardBox::BoxType tab, bool isMade) {
+// What comes next is opened with the frame that follows, without its pixels.
+template <class Open>
+void detailPage(benchmark::State& state, const char* name, bool isMade, Open openNext) {
   RichPlayer player;
   registerGameTypes(player.app.types());
   UIProfabPool::f_Init();
   player.app.world().root().addChild("GameMain");
-  const auto& heroes = pools().m_TeamPool->f_GetCards();
   std::size_t opened = 0;
   const auto open = [&] {
-    ccUIManage::f_Open(CardBox{heroes[++opened % heroes.size()], CardBox::OpenType::Bag, tab});
+    openNext(++opened);
     player.app.turn(1.0 / 30);
   };
   for ([[maybe_unused]] const auto turn : state) {
     state.PauseTiming();
-    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler(CardBox::kPage);
+    const Handle<ccUIBase> page = ccUIManage::GetInstance().f_GetUIHandler(name);
     if (page && !isMade) page->node().destroy();
     if (!page && isMade) open();
     state.ResumeTiming();
     open();
   }
-  if (!ccUIManage::GetInstance().f_CheckUIIsOpen(CardBox::kPage)) state.SkipWithError("no page");
+  if (!ccUIManage::GetInstance().f_CheckUIIsOpen(name)) state.SkipWithError("no page");
+}
+
+void heroPage(benchmark::State& state, CardBox::BoxType tab, bool isMade) {
+  detailPage(state, CardBox::kPage, isMade, [tab](std::size_t opened) {
+    const auto& heroes = pools().m_TeamPool->f_GetCards();
+    ccUIManage::f_Open(CardBox{heroes[opened % heroes.size()], CardBox::OpenType::Bag, tab});
+  });
 }
 BENCHMARK_CAPTURE(heroPage, first, CardBox::BoxType::Intro, false)
     ->Name("The page of a hero, made and opened")
@@ -119,6 +128,30 @@ BENCHMARK_CAPTURE(heroPage, intro, CardBox::BoxType::Intro, true)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(heroPage, evolve, CardBox::BoxType::Refine, true)
     ->Name("The breakthroughs of a hero, with 500 cards")
+    ->Unit(benchmark::kMillisecond);
+
+void equipPage(benchmark::State& state, EquipBox::BoxTye tab, bool isMade) {
+  detailPage(state, EquipBox::kPage, isMade, [tab](std::size_t opened) {
+    const auto& equips = pools().m_EquipPool->f_GetAll();
+    ccUIManage::f_Open(EquipBox{.tEquipPoolDT = equips[opened % equips.size()], .tType = tab});
+  });
+}
+BENCHMARK_CAPTURE(equipPage, first, EquipBox::BoxTye::Intro, false)
+    ->Name("The page of a piece of equipment, made and opened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(equipPage, refine, EquipBox::BoxTye::Refine, true)
+    ->Name("Refining another piece of equipment, with 800 of them")
+    ->Unit(benchmark::kMillisecond);
+
+void treasureRefining(benchmark::State& state) {
+  detailPage(state, TreasureBox::kPage, true, [](std::size_t opened) {
+    const auto& treasures = pools().m_TreasurePool->f_GetAll();
+    ccUIManage::f_Open(TreasureBox{.tTreasurePoolDT = treasures[opened % treasures.size()],
+                                   .tType = TreasureBox::BoxType::Refine});
+  });
+}
+BENCHMARK(treasureRefining)
+    ->Name("Refining another treasure, with 200 of them")
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace

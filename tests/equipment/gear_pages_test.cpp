@@ -1,5 +1,6 @@
 // The pages of equipment and treasures: who may do what there, and what becomes of stones that the
 // server has not taken yet.
+#include "bags/treasure_bag_page.h"
 #include "equipment/gear_boxes.h"
 #include "equipment/gear_levels.h"
 #include "net/messages/common.h"
@@ -128,6 +129,31 @@ TEST_F(GearPagesTest, AHeldButtonStopsAtTheNextLevel) {
        EM_Change::Changed);
   answer(SocketCommand::CS_EquipRefine);
   EXPECT_EQ(exp(), "0/80");
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+}
+
+TEST_F(GearPagesTest, ClosingSendsWhatIsPending) {
+  open(kSword, OpenType::Bage, EquipBox::BoxTye::Refine);
+  holdStone(0.5);
+  EXPECT_EQ(sent([&] { tap("EquipManage", "Btn_Back"); }),
+            "10504 C8-0B-00-00-00-00-00-00-65-00-00-00-01-00-00-00");
+  answer(SocketCommand::CS_EquipRefine, eOR_ItemError);
+  EXPECT_FALSE(isOpen("WaitTipPage") || isOpen("EquipManage"));
+}
+
+TEST_F(GearPagesTest, FragmentsMakeATreasureWhenNoneIsMissing) {
+  ccUIManage::f_Open("TreasureBagPage", 1);
+  auto& bag = dynamic_cast<TreasureBagPage&>(*page("TreasureBagPage"));
+  const auto own = [&](int kind) {
+    push(SocketCommand::SC_TreasureFragmentInfo,
+         std::vector<SC_TreasureFragmentInfo>{{kind, kind, 1}}, EM_Change::Gained);
+    bag.FragmentItemSynthesisBtnHandle(pools().m_TreasureFragmentPool->f_GetForId(kind));
+  };
+  own(6041);
+  own(6042);
+  EXPECT_FALSE(isOpen("WaitTipPage")) << "the third one is missing";
+  EXPECT_EQ(sent([&] { own(6043); }), "10704 8C-13-00-00");
+  answer(SocketCommand::CS_TreasureSynthesis);
   EXPECT_FALSE(isOpen("WaitTipPage"));
 }
 

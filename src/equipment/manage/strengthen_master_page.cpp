@@ -192,20 +192,19 @@ void StrengthenMasterPage::f_Goto(const Piece& piece) {
     return UITool::Ui_Trip(kEquipRefineOpensAt, f_GetSysOpenLevel(EM_NeedLevel::EquipRefine));
   if (treasure && isRefined(master_) && treasure->m_TreasureDT()->iImportant <= kPurple)
     return UITool::Ui_Trip(kNoTreasureRefine);
-  // Both this window and the page below it wait.
-  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
-  waiting.f_Hold(*this);
-  ccUIBase& lineUp = *ccUIManage::GetInstance().f_GetUIHandler("LineUpPage");
-  using Equip = EquipBox::BoxTye;
-  using Treasure = TreasureBox::BoxType;
-  const bool isOpen =
-      equip ? UITool::f_GotoPage(lineUp,
-                                 EquipBox{equip, isRefined(master_) ? Equip::Refine : Equip::Inten,
-                                          EquipBox::OpenType::Master})
-            : UITool::f_GotoPage(lineUp, TreasureBox{.tTreasurePoolDT = treasure,
-                                                     .tType = isRefined(master_) ? Treasure::Refine
-                                                                                 : Treasure::Inten,
-                                                     .IsShowChange = true,
-                                                     .IsMastr = true});
-  if (!isOpen) waiting.f_UnHold();
+  const Handle<ccUIBase> lineUp = ccUIManage::GetInstance().f_GetUIHandler("LineUpPage");
+  if (equip) {
+    using enum EquipBox::BoxTye;
+    UITool::f_GotoFromWindow(*this, lineUp,
+                             EquipBox{.tEquipPoolDT = equip,
+                                      .tType = isRefined(master_) ? Refine : Inten,
+                                      .oType = EquipBox::OpenType::Master});
+  } else {
+    using enum TreasureBox::BoxType;
+    UITool::f_GotoFromWindow(*this, lineUp,
+                             TreasureBox{.tTreasurePoolDT = treasure,
+                                         .tType = isRefined(master_) ? Refine : Inten,
+                                         .IsShowChange = true,
+                                         .IsMastr = true});
+  }
 }

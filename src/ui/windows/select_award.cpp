@@ -1,7 +1,9 @@
 #include "ui/windows/select_award.h"
 
+#include "cards/card_box.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "equipment/gear_boxes.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
@@ -9,6 +11,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/count_chooser.h"
 #include "ui/grid_util.h"
+#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -35,6 +38,36 @@ void SelectAward::UI_OPEN(const Arg& data) {
 void SelectAward::f_UpdateAward(Node& item, const ResourceCommonDT& award) {
   UITool::f_SetItem(item.child("Item"), award);
   item.child("Case")->get<Toggle>()->on(false);
+  f_RegClickEvent(item.child("Item"), this, [this, award] { f_LookAt(award); });
+}
+
+// Heroes, equipment and treasures have pages of their own, which tell more than a window.
+void SelectAward::f_LookAt(const ResourceCommonDT& award) {
+  const Handle<ccUIBase> bag = ccUIManage::GetInstance().f_GetUIHandler("GoodsBagPage");
+  const auto oneOf = [&award](auto one) {
+    one->m_iTempleteId(award.mResourceId);
+    return one;
+  };
+  switch (award.mResourceType) {
+    case EM_ResourceType::Card:
+      UITool::f_GotoFromWindow(
+          *this, bag,
+          CardBox{oneOf(std::make_shared<CardPoolDT>()), CardBox::OpenType::SelectAward});
+      break;
+    case EM_ResourceType::Equip:
+      UITool::f_GotoFromWindow(*this, bag,
+                               EquipBox{.tEquipPoolDT = oneOf(std::make_shared<EquipPoolDT>()),
+                                        .oType = EquipBox::OpenType::SelectAward});
+      break;
+    case EM_ResourceType::Treasure:
+      UITool::f_GotoFromWindow(
+          *this, bag,
+          TreasureBox{.tTreasurePoolDT = oneOf(std::make_shared<TreasurePoolDT>()),
+                      .IsSelectAward = true});
+      break;
+    default:
+      ccUIManage::f_Open("ResourceCommonItemDetailPage", std::make_shared<ResourceCommonDT>(award));
+  }
 }
 
 int SelectAward::f_Choice() const {

@@ -13,6 +13,7 @@ class SelectAward : public UIFramwork {
 
  private:
   void f_UpdateAward(Node& item, const ResourceCommonDT& award);
+  void f_LookAt(const ResourceCommonDT& award);
   int f_Choice() const;  // counted from 1; 0 = none
   void f_ConfirmHandle();
   void f_UseSuc();
