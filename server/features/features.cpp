@@ -24,6 +24,7 @@ void addTeam(Realm& realm);
 void addTraining(Realm& realm);
 void addTreasures(Realm& realm);
 void addTutorial(Realm& realm);
+void addVisits(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAwardCentre(realm);
@@ -47,6 +48,7 @@ void addFeatures(Realm& realm) {
   addTraining(realm);
   addTreasures(realm);
   addTutorial(realm);
+  addVisits(realm);
   addRiches(realm);
 }
 

@@ -18,13 +18,18 @@ constexpr int32_t kHour = 3600;
 // The hero who leads, or the dress that he wears.
 int32_t faceOf(Player& player) {
   if (const int32_t face = player.state<Looks>().face) return face;
-  const int64_t leader = player.find<SC_FormationInfo>().value_or(SC_FormationInfo{}).cardId;
-  for (const SC_FashionInfo& dress : player.all<SC_FashionInfo>())
-    if (leader != 0 && dress.equiperId == leader) return dress.tempId;
-  return player.attribute(eUserAttr_MainCard) % 2;
+  const int32_t dress = dressOf(player);
+  return dress != 0 ? dress : player.attribute(eUserAttr_MainCard) % 2;
 }
 
 }  // namespace
+
+int32_t dressOf(const Player& player) {
+  const int64_t leader = player.find<SC_FormationInfo>().value_or(SC_FormationInfo{}).cardId;
+  for (const SC_FashionInfo& dress : player.all<SC_FashionInfo>())
+    if (leader != 0 && dress.equiperId == leader) return dress.tempId;
+  return 0;
+}
 
 UserView viewOf(Player& player) {
   const TablesInUse ours(gameData());

@@ -12,6 +12,7 @@ struct Looks {
   FIELDS(face, hoursAway)
 };
 
+int32_t dressOf(const Player& player);  // that his leader wears; 0 = none
 UserView viewOf(Player& player);
 UserExtra extraOf(Player& player);
 

@@ -54,6 +54,7 @@ constexpr Wardrobe kWardrobes[] = {
     {15, 3004, 1, {5004, 5005}}, {0, 3000, 1, {0, 0}},
 };
 constexpr int16_t kStrong = 40;  // from this level on
+constexpr int16_t kAwakes = 50;  // each level beyond this one is one of awakening
 
 constexpr EM_NeedLevel kPlaces[] = {
     EM_NeedLevel::OpenTwoCardLevel, EM_NeedLevel::OpenThereCardLevel,
@@ -64,7 +65,8 @@ Outfit outfitOf(int16_t card, int16_t level, int position) {
   const Wardrobe& wardrobe = *std::ranges::find_if(
       kWardrobes, [=](const Wardrobe& one) { return level >= one.fromLevel; });
   const auto refined = static_cast<int16_t>(level / 12);
-  return {.card = {.tempId = card, .lv = level},
+  const auto awakened = static_cast<int16_t>(std::max(level - kAwakes, 0));
+  return {.card = {.tempId = card, .lv = level, .lvAwaken = awakened},
           .evolved = 1 + level / 12,
           .firstPiece = wardrobe.firstPiece + position % wardrobe.suits * 4,
           .piece = {.lvIntensify = level, .lvRefine = refined},

@@ -34,6 +34,7 @@
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
+#include "team/visit/view_player_line_up_pool.h"
 #include "ui/dialog/dialog_pool.h"
 #include "ui/notice/game_notice_pool.h"
 
@@ -61,6 +62,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_ShopLotteryPool);
   make(all.m_TeamPool);
   make(all.m_ClosethArrayData);
+  make(all.m_ViewPlayerLineUpPool);
   make(all.m_DungeonPool);
   make(all.m_AwardPool);
   make(all.m_EquipPool);

@@ -44,6 +44,7 @@ class Data_Pool {
   PoolOf<class ShopLotteryPool> m_ShopLotteryPool;
   PoolOf<class TeamPool> m_TeamPool;
   PoolOf<class ClothArrayData> m_ClosethArrayData;
+  PoolOf<class ViewPlayerLineUpPool> m_ViewPlayerLineUpPool;
   PoolOf<class DungeonPool> m_DungeonPool;
   PoolOf<class AwardPool> m_AwardPool;
   PoolOf<class EquipPool> m_EquipPool;

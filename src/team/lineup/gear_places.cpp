@@ -36,7 +36,7 @@ std::optional<Worn> wornAt(const TeamPoolDT& entry, EM_EquipPart part) {
 
 }  // namespace
 
-void f_ShowGear(const Handle<Node>& cell, const GearPlace& place, const TeamPoolDT* entry) {
+bool f_ShowGear(const Handle<Node>& cell, const GearPlace& place, const TeamPoolDT* entry) {
   const std::optional<Worn> worn = entry ? wornAt(*entry, place.part) : std::nullopt;
   cell->child("Plus")->active(!worn);
   cell->child("Icon")->active(worn.has_value());
@@ -49,4 +49,5 @@ void f_ShowGear(const Handle<Node>& cell, const GearPlace& place, const TeamPool
     cell->child("Num")->get<Label>()->text("");
     cell->child("Name")->get<Label>()->text(CommonTools::f_GetTransLanguage(place.emptyName));
   }
+  return worn.has_value();
 }

@@ -29,11 +29,6 @@ constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67,
 constexpr int kCanBePlaced = 76, kCanBeRaised = 77, kByBreakthrough = 78, kByLevel = 79;
 constexpr int kNobodyHere = 80, kNobodyLeft = 81, kNotOpenYet = 1931, kOpensPlaceAt = 1;
 
-// By EM_FormationPos.
-constexpr const char* kHeads[] = {"BtnCardMain",    "BtnCardAssist1",  "BtnCardAssist2",
-                                  "BtnCardAssist3", "BtnCardAssist4",  "BtnCardAssist5",
-                                  "BtnCardPet",     "BtnCardReinforce"};
-
 TeamPool& team() {
   return *pools().m_TeamPool;
 }
@@ -61,8 +56,8 @@ void showHead(const Handle<Node>& head, EM_FormationPos position) {
 void LineUpPage::f_CustomAwake() {
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy});
   f_RegClickEvent("BtnReturn", this, &LineUpPage::f_GoBack);
-  for (int position = 0; position < std::ssize(kHeads); ++position)
-    f_RegClickEvent(kHeads[position], this, &LineUpPage::OnCardClick, position);
+  for (int position = 0; position < std::ssize(kTeamHeads); ++position)
+    f_RegClickEvent(kTeamHeads[position], this, &LineUpPage::OnCardClick, position);
   for (const GearPlace& place : kGearPlaces)
     f_RegClickEvent(place.button, this, &LineUpPage::OnEquipClick, place.part);
   f_RegClickEvent("ModelHero", this, &LineUpPage::OnModelHeroClick);
@@ -130,9 +125,9 @@ void LineUpPage::UpdateGUI() {
 }
 
 void LineUpPage::showHeads() const {
-  for (int i = 0; i < std::ssize(kHeads); ++i) {
+  for (int i = 0; i < std::ssize(kTeamHeads); ++i) {
     const auto position = static_cast<EM_FormationPos>(i);
-    const Handle<Node> head = f_GetObject(kHeads[i]);
+    const Handle<Node> head = f_GetObject(kTeamHeads[i]);
     head->child("SelectEffect")->active(position == team().CurrentSelectCardPos);
     if (position > eFormationPos_Assist5) continue;
     showHead(head, position);
