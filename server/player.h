@@ -78,6 +78,12 @@ class Player {
     keep(records);
     if (isInGame_) push(std::vector{record}, {{isNew ? kGained : kChanged}});
   }
+  // The same for a record that several messages carry, each of them alone.
+  template <SockBaseDT Record>
+  void put(const Record& record, CommandId command) {
+    kept_[command] = {wireSize<Record>, StructCodec::RecordsToBytes(std::span(&record, 1))};
+    if (isInGame_) push(record, command);
+  }
   // Takes it from the list and from the client's.
   template <SockBaseDT Record>
   void remove(int64_t key) {

@@ -15,6 +15,7 @@ void addItemShop(Realm& realm);
 void addNews(Realm& realm);
 void addRanks(Realm& realm);
 void addRebels(Realm& realm);
+void addRecovery(Realm& realm);
 void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
@@ -40,6 +41,7 @@ void addFeatures(Realm& realm) {
   addNews(realm);
   addRanks(realm);
   addRebels(realm);
+  addRecovery(realm);
   addRecruiting(realm);
   addRecycling(realm);
   addRoles(realm);

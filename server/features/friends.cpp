@@ -3,7 +3,7 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
-#include "social/friend_pool.h"
+#include "tables/game_param_const.h"
 
 namespace server {
 
@@ -16,7 +16,7 @@ struct Relations {
   std::set<int64_t> black;
   FIELDS(friends, asking, black)
 
-  bool isFull() const { return std::ssize(friends) >= FriendPool::kMostFriends; }
+  bool isFull() const { return std::ssize(friends) >= GameParamConst::FriendMaxNum; }
 };
 
 BodyExtras about(EM_Change change) {

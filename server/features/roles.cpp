@@ -51,8 +51,6 @@ int32_t makeRole(Player& player, ReadBuf& request) {
   attributes[eUserAttr_MainCard] = kBoyCard + girl;
   attributes[eUserAttr_Sycee] = 100;
   attributes[eUserAttr_Money] = 10'000;
-  attributes[eUserAttr_Energy] = 100;
-  attributes[eUserAttr_Vigor] = 30;
   realm.furnish(player);
   return OR_Succeed;
 }

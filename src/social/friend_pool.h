@@ -6,18 +6,19 @@
 
 #include "net/messages/friends.h"
 #include "playerdata/load_gate.h"
+#include "tables/game_param_const.h"
 
 class FriendPool : public Tracked {
  public:
-  static constexpr int kMostFriends = 100;
-
   void RegSocketMessage();
   void f_Load();  // asks the server for all of them, once
 
   bool f_CheckIsFriend(int64_t playerId) const { return friends_.players.contains(playerId); }
   bool f_CheckIsInApplyList(int64_t playerId) const { return asking_.players.contains(playerId); }
   bool f_CheckIsInBlackList(int64_t playerId) const { return black_.players.contains(playerId); }
-  bool f_CheckIsFull() const { return std::ssize(friends_.players) >= kMostFriends; }
+  bool f_CheckIsFull() const {
+    return std::ssize(friends_.players) >= GameParamConst::FriendMaxNum;
+  }
 
   // The lists change when the server says so; whoever is asked may take his time.
   void f_ApplyFriend(int64_t playerId, SocketCallbackDT callbacks);

@@ -69,7 +69,7 @@ void AwardCentrePage::UI_OPEN(const Arg& data) {
 }
 
 void AwardCentrePage::UpdateGUI() {
-  constexpr int kRowPitch = 265, kRows = 5;
+  constexpr int kRowPitch = 292, kRows = 5;
   rows_.f_Show(kRowPitch, 1, 0, kRows, f_GetObject("AwardParent"), f_GetObject("AwardDetails"),
                &pools().m_AwardPool->f_GetAll(), {this, &AwardCentrePage::UpdateAwardItem});
 }

@@ -11,6 +11,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
+#include "playerdata/recovery.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/car_lv_up.h"
 #include "tables/game_param.h"
@@ -26,20 +27,17 @@ namespace {
 // Texts of the translation table.
 constexpr int kFull = 1240, kNoContact = 1241, kNoNotice = 1242;
 
-// What comes back by itself, one point after so many minutes, until there are so many.
-struct Refill {
-  EM_UserAttr kind;
-  int full;
-  int minutes;  // row of the game parameters
+struct RecoveryRow {
+  Recovery recovery;
   int (UserDataUnit::*lastTime)() const;
   const char *value, *timeLeft, *more;  // objects of the page
 };
-constexpr Refill kRefills[] = {
-    {eUserAttr_Energy, 100, 1, &UserDataUnit::m_lastEnergyRestoreTime, "EnergyValue",
-     "EnergyTimeLeftValue", "BtnAddEnergy"},
-    {eUserAttr_Vigor, 30, 2, &UserDataUnit::m_lastVigorRestoreTime, "VigorValue",
-     "VigorTimeLeftValue", "BtnAddVigor"},
-    {eUserAttr_CrusadeToken, 10, 8, &UserDataUnit::m_lastCrusadeRestoreTime, "ChallengeValue",
+constexpr RecoveryRow kRecoveries[] = {
+    {kEnergyRecovery, &UserDataUnit::m_lastEnergyRestoreTime, "EnergyValue", "EnergyTimeLeftValue",
+     "BtnAddEnergy"},
+    {kVigorRecovery, &UserDataUnit::m_lastVigorRestoreTime, "VigorValue", "VigorTimeLeftValue",
+     "BtnAddVigor"},
+    {kCrusadeTokenRecovery, &UserDataUnit::m_lastCrusadeRestoreTime, "ChallengeValue",
      "ChallengeTimeLeftValue", "BtnAddChallenge"},
 };
 
@@ -93,8 +91,8 @@ void UserInfoPage::f_CustomAwake() {
   bind("BtnNotice", [] { showText(gloData().glo_strNotice(), "NoticePanel", kNoNotice); });
   bind("BtnSwitchAccount", [] { store().f_SwitchAccount(true); });
   bind("BtnExitLogin", [] { store().f_Exit(); });
-  for (const Refill& refill : kRefills)
-    f_RegClickEvent(refill.more, this, [&refill] { UITool::f_GetMore(refill.kind); });
+  for (const RecoveryRow& row : kRecoveries)
+    f_RegClickEvent(row.more, this, [&row] { UITool::f_GetMore(row.recovery.kind); });
   for (const Channel& channel : kChannels)
     f_GetObject<Toggle>(channel.button)->onChange({this, [&channel](bool isOn) {
                                                      switchChannel(channel, isOn);
@@ -149,15 +147,15 @@ void UserInfoPage::ChangeTimes() {
   if (!f_IsOpen()) return;
   constexpr int kMinute = 60;
   const UserDataUnit& user = *pools().m_UserData;
-  for (const Refill& refill : kRefills) {
-    const int value = user.f_GetProperty(refill.kind);
-    write(refill.value, format("{0}/{1}", value, refill.full));
-    const GameParamDT* minutes = tables().m_GameParamSC.f_GetSC(refill.minutes);
+  for (const auto& [recovery, lastTime, value, timeLeft, more] : kRecoveries) {
+    const int has = user.f_GetProperty(recovery.kind);
+    write(value, format("{0}/{1}", has, recovery.full));
+    const GameParamDT* minutes = tables().m_GameParamSC.f_GetSC(recovery.minutes);
     if (!minutes) continue;
-    const int64_t next = (user.*refill.lastTime)() + int64_t{minutes->iParam1} * kMinute;
+    const int64_t next = (user.*lastTime)() + int64_t{minutes->iParam1} * kMinute;
     const int left = ccMath::f_ToInt(std::max<int64_t>(next - session().f_GetServerTime(), 0));
-    write(refill.timeLeft, value >= refill.full ? CommonTools::f_GetTransLanguage(kFull)
-                                                : CommonTools::f_GetStringBySecond(left));
+    write(timeLeft, has >= recovery.full ? CommonTools::f_GetTransLanguage(kFull)
+                                         : CommonTools::f_GetStringBySecond(left));
   }
 }
 
