@@ -6,12 +6,14 @@
 #include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/goods.h"
 #include "playerdata/list_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
+#include "tables/base_goods.h"
 #include "tables/card.h"
 #include "tables/equip.h"
 #include "ui/ui_profab_pool.h"
@@ -19,6 +21,7 @@
 namespace {
 
 constexpr double kFrame = 1.0 / 30;
+constexpr float kRow = 184;  // from one line to the next
 
 struct Stage {
   App app{{.window = false,
@@ -38,6 +41,7 @@ struct Stage {
     own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), 500);
     own<SC_CardFragmentInfo>(SocketCommand::SC_CardFragmentInfo, tables().m_CardSC.f_GetAll(), 60);
     own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(), 1000);
+    own<SC_ItemInit>(SocketCommand::SC_ItemInfo, tables().m_BaseGoodsSC.f_GetAll(), 500);
   }
   // So many things of all kinds in turns.
   template <SockBaseDT Message>
@@ -74,6 +78,21 @@ BENCHMARK_CAPTURE(openBag, heroes, "CardBagPage")
 BENCHMARK_CAPTURE(openBag, equips, "EquipBagPage")
     ->Name("Open the bag of 1,000 pieces of equipment")
     ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openBag, goods, "GoodsBagPage")
+    ->Name("Open the bag of 500 stacks of goods")
+    ->Unit(benchmark::kMillisecond);
+
+void scrollBag(benchmark::State& state) {
+  Stage stage("GoodsBagPage");
+  stage.open();
+  const Handle<ScrollView> view = stage.page()->node().getBelow<ScrollView>();
+  for ([[maybe_unused]] const auto turn : state) {
+    if (view->atEnd()) view->reset();
+    view->moveBy({0, kRow});
+    stage.app.turn(kFrame);
+  }
+}
+BENCHMARK(scrollBag)->Name("Scroll that of the goods")->Unit(benchmark::kMillisecond);
 
 void changeTab(benchmark::State& state) {
   Stage stage("CardBagPage");
