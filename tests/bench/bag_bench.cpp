@@ -21,7 +21,7 @@
 namespace {
 
 constexpr double kFrame = 1.0 / 30;
-constexpr float kRow = 184;  // from one line to the next
+constexpr float kRow = 188;  // from one line to the next
 
 struct Stage {
   App app{{.window = false,
