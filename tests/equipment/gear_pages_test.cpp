@@ -104,6 +104,52 @@ TEST_F(GearPagesTest, ArrowsPassOverEmptyPlaces) {
   EXPECT_EQ(team.CurrentSelectEquipPart, eEquipPart_Weapon);
 }
 
+TEST_F(GearPagesTest, FiveLevelsEndAtTheHighest) {
+  ownEquips({kSword}, 157);
+  own(eUserAttr_Money, pools().m_EquipPool->f_GetForId(kSword)->f_GetEquipIntenCon(3));
+  open(kSword, OpenType::Bage, EquipBox::BoxTye::Inten);
+  const auto strengthen = [&] {
+    app.turn(0.1);
+    const Handle<DetailTab> tab = part("EquipManage", "Intensify")->get<DetailTab>();
+    app.touches().tap(tab->f_GetObject("Intensify_Butten5")->worldPosition().xy());
+  };
+  EXPECT_EQ(sent(strengthen), "10509 C8-0B-00-00-00-00-00-00-A0-00");
+  answer(SocketCommand::CS_EquipIntensifyOneKey, eOR_Money);
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+  ownEquips({kSword}, 160);
+  strengthen();
+  EXPECT_FALSE(isOpen("WaitTipPage")) << "there is nothing more";
+}
+
+TEST_F(GearPagesTest, MastersMeasureAllThatCounts) {
+  const auto text = [&](const char* block, const char* label) {
+    return part("StrengthenMasterPage", block)->child(label)->get<Label>()->text();
+  };
+  const auto progress = [&](int piece) {
+    const Handle<Node> bar =
+        part("StrengthenMasterPage", "Items")->child(piece)->child("SliderProgress");
+    return bar->child("Text")->get<Label>()->text();
+  };
+  ownEquips({kSword, kArmour, 3018, kBelt}, 9);
+  place(0, kLeader, {kSword, kArmour, 3018, kBelt, kBook, 0});
+  ccUIManage::f_Open("StrengthenMasterPage");
+  EXPECT_FALSE(part("StrengthenMasterPage", "BtnTreasureIntensify")->active());
+  EXPECT_EQ(text("MasterNow", "LabelLevel"), "装备强化大师0级");
+  EXPECT_EQ(text("MasterNow", "LabelHint"), "强化全身装备可激活大师加成");
+  EXPECT_EQ(text("MasterNext", "LabelLevel"), "装备强化大师1级");
+  EXPECT_EQ(progress(0), "9/10");
+  ownEquips({kSword, kArmour, 3018, kBelt}, 200);
+  ccUIManage::f_Open("StrengthenMasterPage");
+  EXPECT_EQ(text("MasterNext", "LabelLevel"), "装备强化大师20级");
+  EXPECT_EQ(text("MasterNext", "LabelHint"), "装备强化大师已达最高等级");
+  EXPECT_EQ(progress(3), "200/max");
+
+  place(0, kLeader, {kSword, 0, 0, 0, kBook, kLamp});
+  ccUIManage::f_Open("StrengthenMasterPage");
+  EXPECT_FALSE(part("StrengthenMasterPage", "BtnEquipIntensify")->active());
+  EXPECT_EQ(text("MasterNow", "LabelLevel"), "法宝强化大师0级");
+}
+
 TEST_F(GearPagesTest, StonesOfAHeldButtonBelongToThePieceThatWasThere) {
   open(kSword, OpenType::Battle, EquipBox::BoxTye::Refine);
   holdStone(0.5);

@@ -35,15 +35,14 @@ void EquipRefineTab::f_CustomAwake() {
 
 void EquipRefineTab::UpdateGUI() {
   const EquipDT& row = *equip().m_EquipDT();
-  const LevelNeed need = f_GetEquipRefineNeed(row.iColour);
   const LevelReached now = draft_.f_GetReached(equip());
-  const bool isTop = need(now.level) == 0;
+  const bool isTop = need()(now.level) == 0;
   const auto levelText = [](int level) { return format("{0}/{1}", level, kTopRefineOfEquip); };
   f_ShowSteps("Refine_Steps",
               {{"精炼等级", levelText(now.level), isTop ? "Max" : levelText(now.level + 1)},
                f_GetStep(row.iRefinProId1, row.iRefinPro1 * now.level, row.iRefinPro1, !isTop),
                f_GetStep(row.iRefinProId2, row.iRefinPro2 * now.level, row.iRefinPro2, !isTop)});
-  f_ShowProgress("Refine_Exp", now, need);
+  f_ShowProgress("Refine_Exp", now, need());
   const std::vector<int> stones = f_GetRefineStones();
   for (std::size_t i = 0; i < stones.size(); ++i) {
     const Handle<Node> place = f_GetObject("Refine_Props")->child(static_cast<int>(i));
@@ -51,24 +50,31 @@ void EquipRefineTab::UpdateGUI() {
   }
 }
 
+LevelNeed EquipRefineTab::need() const {
+  return f_GetEquipRefineNeed(equip().m_EquipDT()->iColour);
+}
+
 // --- While a button is held ---
 
 void EquipRefineTab::OnStone(Node& touch, const Arg& isPressed, const Arg& stone) {
-  constexpr double kGoesOn = 1, kPace = 0.1, kSent = 1.5;  // seconds
+  constexpr double kSent = 1.5;  // seconds
   cancelWaits();
   isBusy_ = false;
-  if (!isPressed.toBool()) {
+  if (isPressed.toBool())
+    f_Hold(stone.toInt(), touch.parent());
+  else
     after(kSent, {this, [this] { f_Send(); }});
-    return;
-  }
+}
+
+void EquipRefineTab::f_Hold(int stone, const Handle<Node>& place) {
+  constexpr double kGoesOn = 1, kPace = 0.1;  // seconds
   if (isSending_) return;
   if (draft_.used.empty()) draft_.equip = page().Equip();
-  held_ = stone.toInt();
-  place_ = touch.parent();
+  if (need()(draft_.f_GetReached(equip()).level) == 0) return UITool::Ui_Trip(kTop);
+  if (draft_.f_GetLeft(stone) < 1) return UITool::Ui_Trip(kNoStones);
+  held_ = stone;
+  place_ = place;
   used_ = 0;
-  const int level = draft_.f_GetReached(equip()).level;
-  if (f_GetEquipRefineNeed(equip().m_EquipDT()->iColour)(level) == 0) return UITool::Ui_Trip(kTop);
-  if (draft_.f_GetLeft(held_) < 1) return UITool::Ui_Trip(kNoStones);
   isBusy_ = true;
   every(kGoesOn, kPace, {this, &EquipRefineTab::useStones});
   useStones();
@@ -138,8 +144,7 @@ void EquipRefineTab::OneKeyRefine() {
                       GetTimesByVip(kOnekey, player.m_iVipLv()) > 0;
   if (!isOpen)
     return UITool::Ui_Trip(kOnekeyOpensAt, EquipPool::m_OneKeyRefineLv, f_GetVipLvLimit(kOnekey));
-  if (f_GetEquipRefineNeed(equip().m_EquipDT()->iColour)(equip().m_lvRefine) == 0)
-    return UITool::Ui_Trip(kTop);
+  if (need()(equip().m_lvRefine) == 0) return UITool::Ui_Trip(kTop);
   cancelWaits();
   f_Send({this, [this] {
             const auto redraw = [this] { page().UpdateGUI(); };

@@ -13,7 +13,9 @@ class EquipRefineTab : public EquipTab {
   void f_Stop() override;
 
  private:
+  LevelNeed need() const;
   void OnStone(Node& button, const Arg& isPressed, const Arg& stone);
+  void f_Hold(int stone, const Handle<Node>& place);
   void useStones();
   void f_Send(Callback<> then = {});
   void OnRefined(int levelBefore);

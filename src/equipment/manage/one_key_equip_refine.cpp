@@ -12,7 +12,8 @@
 #include "ui/ui_tool.h"
 
 void OneKeyEquipRefine::f_CustomAwake() {
-  f_RegClickEvent("CloseBtn", this, [this] { UI_CLOSE(); });
+  for (const char* way : {"CloseBtn", "AlpheBg"})
+    f_RegClickEvent(way, this, [this] { UI_CLOSE(); });
   f_RegClickEvent("SucBtn", this, &OneKeyEquipRefine::f_Refine);
 }
 
