@@ -5,6 +5,7 @@
 #include "cards/details/fate_pages.h"
 #include "cards/details/skill_pages.h"
 #include "engine/ui/label.h"
+#include "equipment/manage/one_key_transure_up_lv.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
@@ -47,6 +48,10 @@ std::shared_ptr<BaseGoodsPoolDT> ownedBox() {
 
 std::shared_ptr<TeamPoolDT> secondHero() {
   return pools().m_TeamPool->f_GetForId(eFormationPos_Assist1);
+}
+
+TreasurePool::Ref wornTreasure() {
+  return secondHero()->f_GetTreasurePoolDT(eEquipPare_MagicLeft);
 }
 
 struct Window {
@@ -99,6 +104,7 @@ const std::vector<Window> kWindows = {
                                                     .largeQuality = 5});
      }},
     {"法宝置换", [] { UITool::f_GotoPage(*gallery(), "TransmigrationTreasurePage"); }},
+    {"法宝升级", [] { ccUIManage::f_Open(OneKeyTransureUpLvParam{wornTreasure()}); }},
     {"奖励提示",
      [] {
        ccUIManage::f_Open(AwardTipPageParam{"首次通关奖励", kBoxAward - 1});
