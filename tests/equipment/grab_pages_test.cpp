@@ -2,6 +2,7 @@
 #include "battle/battle_config.h"
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "playerdata/privileges.h"
 #include "support/destination_test.h"
 
 namespace {
@@ -30,9 +31,6 @@ struct GrabPagesTest : test::DestinationTest {
                            EM_Battle2MenuProcess::GrabTreasure, std::vector<Arg>{}));
   }
   bool isAsked() { return isOpen("WaitTipPage"); }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
-  }
 };
 
 TEST_F(GrabPagesTest, WhatCanBeMadeComesFirst) {
@@ -60,6 +58,26 @@ TEST_F(GrabPagesTest, BeginsWithWhatItIsOpenedFor) {
   comeBack();
   EXPECT_EQ(grabs.curSelectTreasure, kTally);
   EXPECT_EQ(shown(pools().m_TreasureFragmentPool->f_GetForId(6081)), kScript);
+}
+
+TEST_F(GrabPagesTest, SeriesOpenAtALevelOrForVips) {
+  const auto tell = [&](int level, int vip) {
+    ownHeroes({kLeader}, level);
+    own(eUserAttr_Vip, vip);
+    own(eUserAttr_Vigor, 10);
+    ccUIManage::f_Open("GrabTreasurePage", kTally);
+    tap("GrabTreasurePage", "BtnOnKey");
+    const std::string series = happened();
+    ccUIManage::f_Close("OneKeyGrabTreasurePage");
+    ccUIManage::f_Open("SelectOpponentPage", 6041);
+    push(Command::SC_GrabTreasureInfo, SC_GrabTreasureInfo{});
+    answer(Command::CS_GrabTreasureInfo);
+    const Handle<Node> robot = page("SelectOpponentPage")->f_GetObject("ItemParent")->child(0);
+    tap(robot->child("BtnFiveGrab")->worldPosition().xy());
+    return series + "|" + happened();
+  };
+  EXPECT_EQ(tell(18, 0), "一键夺宝80级或VIP4开启|夺宝5次19级开放或者VIP1级开放");
+  EXPECT_EQ(tell(18, f_GetVipNeedExp(3)), "|");
 }
 
 TEST_F(GrabPagesTest, WhoHasNotWonTheFragmentTriesAgainOnce) {
@@ -99,7 +117,8 @@ TEST_F(GrabPagesTest, ARunGoesOnUntilTheTreasureIsComplete) {
     app.turn(0.5);
   }
   EXPECT_FALSE(isAsked());
-  EXPECT_EQ(text("OneKeyGrabTreasurePage", "SucDesc"), "碎片已集齐，可以合成[00b9fd]虎符[-]");
+  const Handle<Node> complete = page("OneKeyGrabTreasurePage")->f_GetObject("SucDesc");
+  EXPECT_EQ(complete->getBelow<Label>()->text(), "碎片已集齐，可以合成[00b9fd]虎符[-]");
   EXPECT_TRUE(close());
 }
 

@@ -13,7 +13,9 @@ class GrabResultsPage : public UIFramwork {
 
  protected:
   struct Result {
-    std::string times = {}, hint = {};
+    std::string times = {};
+    int fragment = 0;
+    std::string noFragment = {};  // what is said without one
     bool isWon = false;
     ResourceCommonDT award = {};
   };

@@ -36,7 +36,8 @@ Routine GrabSweepResultPage::f_ShowResult(std::vector<SC_GrabTreasure> grabs) {
   bool isGetFrag = false;
   for (std::size_t i = 0; i < grabs.size(); ++i) {
     f_AddResult({.times = timesText(i + 1),
-                 .hint = f_GetGrabHint(grabs[i].treaFragId, "将军，没有抢到，请继续努力哦~"),
+                 .fragment = grabs[i].treaFragId,
+                 .noFragment = "将军，没有抢到，请继续努力哦~",
                  .isWon = grabs[i].star > 0,
                  .award = f_GetGrabAward(grabs[i].awardNode)});
     isGetFrag |= grabs[i].treaFragId > 0;

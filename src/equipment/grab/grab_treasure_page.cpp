@@ -199,6 +199,7 @@ void GrabTreasurePage::showFragment(const Handle<Node>& place,
   place->child("Num")->get<Label>()->text(std::to_string(held));
   for (const char* part : {"Icon", "Border"})
     place->child(part)->get<Sprite>()->color(held > 0 ? Color() : kMissing);
+  place->child("Grab")->active(held == 0);
   f_RegClickEvent(place, this, [this, shown] { OnItemCircleClick(shown); });
 }
 

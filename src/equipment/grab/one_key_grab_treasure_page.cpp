@@ -104,11 +104,11 @@ Routine OneKeyGrabTreasurePage::f_ShowNewResults() {
   const std::vector<OneKeyFragmentInfo>& results = grabs().m_GrabTreasureOneKeyResult;
   while (Index_ < results.size()) {
     const OneKeyFragmentInfo grab = results[Index_++];
-    f_AddResult(
-        {.times = format("第{0}次", Index_),
-         .hint = f_GetGrabHint(grab.treaFragId, CommonTools::f_GetTransLanguage(kNoFragment)),
-         .isWon = grab.star > 0,
-         .award = f_GetGrabAward(grab.awardNode)});
+    f_AddResult({.times = format("第{0}次", Index_),
+                 .fragment = grab.treaFragId,
+                 .noFragment = CommonTools::f_GetTransLanguage(kNoFragment),
+                 .isWon = grab.star > 0,
+                 .award = f_GetGrabAward(grab.awardNode)});
     co_await seconds(kShowTime);
   }
   SendOneKey();
@@ -117,7 +117,7 @@ Routine OneKeyGrabTreasurePage::f_ShowNewResults() {
 void OneKeyGrabTreasurePage::f_Finish() {
   const ResourceCommonDT treasure(EM_ResourceType::Treasure, grabs().curSelectTreasure, 1);
   f_GetObject("SucDesc")->active(true);
-  f_GetObject<Label>("SucDesc")->text(CommonTools::f_GetTransLanguage(
+  f_GetObject("SucDesc")->child("Label")->get<Label>()->text(CommonTools::f_GetTransLanguage(
       kComplete, UITool::f_GetImporentForName(treasure.mImportant(), treasure.mName())));
   run_.reset();
 }

@@ -25,6 +25,7 @@ constexpr int kFiveTimes = 2;  // VIP privilege
 // The player is shown names and levels that belong to nobody: the server tells line-ups only.
 std::string randRobotName() {
   const auto& rows = tables().m_RandNameSC.f_GetAll();
+  if (rows.empty()) return "";
   Random& random = App::get().random();
   const auto draw = [&]() -> const RandNameDT& {
     return *rows[random.range(0, static_cast<int>(rows.size()))];
