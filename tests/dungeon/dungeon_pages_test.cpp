@@ -2,6 +2,7 @@
 #include "dungeon/dungeon_pool.h"
 #include "dungeon/main/dungeon_windows.h"
 #include "engine/ui/label.h"
+#include "engine/ui/slider.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
@@ -134,6 +135,17 @@ TEST_F(DungeonPagesTest, WhoWasSentToAStageComesBackFromThere) {
   EXPECT_FALSE(isOpen("GetWayPage"));
   tap("DungeonTollgatePage", "BackBtn");
   EXPECT_TRUE(isOpen("GetWayPage"));
+}
+
+// The list follows the newest result, and is the player's from then on.
+TEST_F(DungeonPagesTest, SweepsCanBeLookedAtAgain) {
+  ccUIManage::f_Open(DungeonSweepPageParam{std::vector<DungeonSweepResult>(5)});
+  const auto bar = page("DungeonSweepPage")->f_GetObject<Slider>("ScrollBar");
+  app.turns(4);
+  EXPECT_EQ(bar->value(), 1);
+  bar->value(0);
+  app.turns(1);
+  EXPECT_EQ(bar->value(), 0);
 }
 
 TEST_F(DungeonPagesTest, PagesWithoutWhatTheyShowCanBeLeft) {

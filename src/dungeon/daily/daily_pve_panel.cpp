@@ -21,6 +21,12 @@ bool isLocked(const DailyPveInfoPoolDT& stage) {
   return stage.TodayPassTimes == 0 && !isOpen(stage);
 }
 
+// What there is to win, as the first difficulty has it.
+AwardList awardOf(const DailyPveInfoPoolDT& stage) {
+  const DailyPveInfoPool::Gates gates = DailyPveInfoPool::f_GetGates(stage.iId());
+  return gates.empty() ? AwardList{} : readAwards(gates.front()->szAward);
+}
+
 DailyPveInfoPool::List openOnesFirst(DailyPveInfoPool::List stages) {
   std::size_t place = 0;
   for (auto& stage : stages)
@@ -69,6 +75,7 @@ void DailyPvePanel::f_OnDailyPveItemClick(Node& /*item*/, const DailyPveInfoPool
 void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
   const DailyPveInfoDT& row = *stage.m_DailyPveInfoDT;
   const bool locked = isLocked(stage), isPassed = stage.TodayPassTimes > 0;
+  const AwardList award = awardOf(stage);
   const auto setPicture = [locked](Sprite& sprite, int picture) {
     sprite.sprite(UITool::f_GetDungeonSprite(picture));
     sprite.grey(locked);
@@ -83,5 +90,8 @@ void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
                             : "");
   LabelTimes->node().active(!locked);
   LabelTimes->text(format("[F4E0B2FF]{0}/1", stage.TodayPassTimes));
+  tAward->active(!award.empty());
+  if (!award.empty())
+    UITool::f_SetItem(tAward, award.front(), UITool::EM_CommonItemShowType::Icon);
   UITool::f_UpdateReddot(&node(), DailyPveInfoPool::f_IsWaiting(stage) ? 1 : 0);
 }

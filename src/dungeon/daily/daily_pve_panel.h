@@ -28,10 +28,10 @@ class DailyPveItem : public Component {
  public:
   void f_UpdateByInfo(const DailyPveInfoPoolDT& stage);
 
-  FIELDS(tTitle, tOpenStr, LabelTimes, tImage, tRoleImage, tLockIcon, mZeroTimesTip)
+  FIELDS(tTitle, tOpenStr, LabelTimes, tImage, tRoleImage, tLockIcon, mZeroTimesTip, tAward)
 
  private:
   Handle<Label> tTitle, tOpenStr, LabelTimes;
   Handle<Sprite> tImage, tRoleImage;
-  Handle<Node> tLockIcon, mZeroTimesTip;
+  Handle<Node> tLockIcon, mZeroTimesTip, tAward;
 };

@@ -48,7 +48,7 @@ Routine DungeonSweepPage::f_ShowResult(std::vector<DungeonSweepResult> results) 
   view->contentBounds(std::nullopt);
   view->contentBounds(view->contentBounds());
   view->reset();
-  targetValue_ = 0;
+  curValue_ = targetValue_ = 0;
   for (const Handle<Node>& row : grid->children()) row->active(false);
 
   const int count = static_cast<int>(results.size());
@@ -74,11 +74,13 @@ void DungeonSweepPage::f_UpdateByInfo(Node& row, int idx, const DungeonSweepResu
   UITool::f_SetItems(row.child("AwardGird"), result.m_AwardList);
 }
 
+// Once the newest row is in sight, the player scrolls as he likes.
 void DungeonSweepPage::f_Update() {
   constexpr float kSpeed = 0.1F, kThere = 0.01F;
-  const auto bar = f_GetObject<Slider>("ScrollBar");
-  const float way = targetValue_ - bar->value();
-  if (way > kThere) bar->value(bar->value() + way * kSpeed);
+  const float way = targetValue_ - curValue_;
+  if (way == 0) return;
+  curValue_ = way > kThere ? curValue_ + way * kSpeed : targetValue_;
+  f_GetObject<Slider>("ScrollBar")->value(curValue_);
 }
 
 // --- The first win ---

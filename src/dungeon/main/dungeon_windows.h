@@ -23,7 +23,7 @@ class DungeonSweepPage : public UIFramwork {
   static void f_UpdateByInfo(Node& row, int idx, const DungeonSweepResult& result);
 
   WaitId showing_ = 0;
-  float targetValue_ = 0;  // of the scroll bar, which follows
+  float targetValue_ = 0, curValue_ = 0;  // of the scroll bar, which follows
 };
 
 // The ingots of a first win, and who was beaten for them. Behind it lies the way home.
