@@ -40,6 +40,10 @@ void Realm::on(CommandId request, Answer answer) {
   answers_[request] = std::move(answer);
 }
 
+void Realm::after(CommandId request, std::function<void(Player&)> happens) {
+  followers_.emplace(request, std::move(happens));
+}
+
 void Realm::onNewPlayer(std::function<void(Player&)> furnish) {
   furnishers_.push_back(std::move(furnish));
 }
@@ -96,7 +100,11 @@ Player& Realm::addPlayer(std::string account) {
 
 int32_t Realm::answer(Player& player, CommandId command, ReadBuf& request) const {
   const auto found = answers_.find(command);
-  return found == answers_.end() ? OR_Succeed : found->second(player, request);
+  const int32_t result = found == answers_.end() ? OR_Succeed : found->second(player, request);
+  if (result != OR_Succeed) return result;
+  const auto [first, last] = followers_.equal_range(command);
+  std::for_each(first, last, [&](const auto& follower) { follower.second(player); });
+  return OR_Succeed;
 }
 
 void Realm::furnish(Player& player) const {

@@ -55,6 +55,8 @@ class Realm {
 
   // --- For features ---
   void on(CommandId request, Answer answer);
+  // Happens whenever such a request has succeeded, before the player hears of it.
+  void after(CommandId request, std::function<void(Player& player)> happens);
   // Gives a player who has just made a role what everyone starts with.
   void onNewPlayer(std::function<void(Player& player)> furnish);
   // Happens again and again while somebody is there, for the first time after so many seconds.
@@ -109,6 +111,7 @@ class Realm {
   bool save();  // when something has changed
 
   std::map<int32_t, Answer> answers_;
+  std::multimap<int32_t, std::function<void(Player&)>> followers_;
   std::vector<std::function<void(Player&)>> furnishers_;
   std::vector<Recurring> recurring_;
   std::vector<std::unique_ptr<Player>> players_;

@@ -5,6 +5,7 @@
 #include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/features/rebels.h"
+#include "server/features/tasks.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -136,6 +137,12 @@ void pay(Player& player, const DungeonTollgateDT& row, int source) {
   giveAwards(player, drawAward(player, row.iPond), source);
 }
 
+void count(Player& player, const Stage& stage, int wins) {
+  using enum EM_DailyTaskCondition;
+  constexpr EM_DailyTaskCondition kTasks[] = {MainTollgate, EliteTollgate, LegendTollgate};
+  countTask(player, kTasks[stage.mChapterType - 1], wins);
+}
+
 // Only a win costs energy, and one of the day's fights.
 int32_t challenge(Player& player, ReadBuf& request) {
   const int id = request.f_ReadInt();
@@ -154,6 +161,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
     if (isFirstWin) player.give(EM_ResourceType::Money, eUserAttr_Sycee, row.iFirstWinSycee);
     pay(player, row, kFromAFight);
     keep(player, *chapter);
+    count(player, stage, 1);
     lookForRebels(player);
   }
   if (result.isWon && stage.isLegendFight()) {
@@ -170,6 +178,7 @@ int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
   if (const int32_t refusal = check(player, stage, times)) return refusal;
   for (int i = 0; i < times; ++i) pay(player, *stage.mTollgateTemplate, kFromASweep);
   stage.mTimes += times;
+  count(player, stage, times);
   lookForRebels(player);
   return OR_Succeed;
 }

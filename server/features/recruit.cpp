@@ -3,6 +3,7 @@
 #include "cards/exchange/exchange.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
+#include "server/features/tasks.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "shop/shop_lottery_pool.h"
@@ -64,6 +65,9 @@ int32_t recruit(Player& player, ReadBuf& request) {
       player.give(static_cast<EM_ResourceType>(type), id, num);
   }
   player.put(info);
+  constexpr int kNormal = 1;  // row of the recruiting table
+  using enum EM_DailyTaskCondition;
+  countTask(player, row->iId == kNormal ? ShopBattleGeneral : ShopGodGeneral, draws);
   return OR_Succeed;
 }
 
