@@ -13,6 +13,7 @@ void addGoods(Realm& realm);
 void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
+void addPatrols(Realm& realm);
 void addRanks(Realm& realm);
 void addRebels(Realm& realm);
 void addRecovery(Realm& realm);
@@ -39,6 +40,7 @@ void addFeatures(Realm& realm) {
   addGrabbing(realm);
   addItemShop(realm);
   addNews(realm);
+  addPatrols(realm);
   addRanks(realm);
   addRebels(realm);
   addRecovery(realm);

@@ -1,4 +1,6 @@
 // Friends, and the players of whom one does not want to hear.
+#include "server/people/friends.h"
+
 #include "playerdata/list_pool.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -9,15 +11,9 @@ namespace server {
 
 namespace {
 
-// How somebody stands to others, by their ids.
-struct Relations {
-  std::set<int64_t> friends;
-  std::set<int64_t> asking;  // who want to be friends
-  std::set<int64_t> black;
-  FIELDS(friends, asking, black)
-
-  bool isFull() const { return std::ssize(friends) >= GameParamConst::FriendMaxNum; }
-};
+bool isFull(const Relations& relations) {
+  return std::ssize(relations.friends) >= GameParamConst::FriendMaxNum;
+}
 
 BodyExtras about(EM_Change change) {
   return {.values = {static_cast<int32_t>(change)}, .text = {}};
@@ -74,7 +70,7 @@ int32_t askForFriendship(Player& player, ReadBuf& request) {
   auto& theirs = other->state<Relations>();
   if (own.black.contains(other->id)) return eOR_PeerInBlack;
   if (theirs.black.contains(player.id)) return eOR_InPeerBlack;
-  if (own.isFull() || theirs.isFull()) return eOR_FriendListIsFull;
+  if (isFull(own) || isFull(theirs)) return eOR_FriendListIsFull;
   if (other->id <= kLastOther) {
     own.friends.insert(other->id);
     tellFriends(player, {other->id}, EM_Change::Gained);

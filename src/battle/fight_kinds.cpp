@@ -4,6 +4,7 @@
 
 #include "battle/battle_finish_param.h"
 #include "boot/static_value.h"
+#include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
@@ -93,7 +94,7 @@ const std::vector<FightKind> kKinds = {
     {eFight_RunningManElite, kNight, challenge, Home::RunningManElite, nothing, 2137,
      page("RunningManEliteFinishPage")},
     {eFight_Patrol, kNight, BattleMusic, Home::Patrol, nothing, 2138,
-     page("PatrolBattleFinishPage")},
+     page("PatrolBattleFinishPage"), [] { return pools().m_PatrolPool->m_bIsFinish; }},
     {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,
      page("LegionBattleFinishPage")},
     {eFight_CrossServerBattle, kNight, BattleMusic, Home::CrossServerBattle, nothing, 2140,

@@ -1,6 +1,7 @@
 #include "home/challenge_menu_page.h"
 
 #include "battle/battle_config.h"
+#include "challenges/patrol/patrol_pool.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
@@ -44,6 +45,7 @@ void ChallengeMenuPage::InitRaddot() {
 }
 
 void ChallengeMenuPage::UpdateReddotUI() {
+  pools().m_PatrolPool->f_CheckPatrolReddot();  // heroes may have come back meanwhile
   for (const Mode& mode : kModes)
     for (const EM_ReddotMsgType type : mode.waiting)
       pools().m_ReddotMessagePool->f_ForceUpdateUI(type);

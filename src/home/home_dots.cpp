@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "cards/card_fragment_pool.h"
+#include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
@@ -86,6 +87,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
     [] { pools().m_FriendPool->f_Load(); },
+    [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
 };
 

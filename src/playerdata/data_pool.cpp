@@ -6,6 +6,7 @@
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
 #include "cards/fanshionable_dress_pool.h"
+#include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
@@ -88,6 +89,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);
+  make(all.m_PatrolPool);
   make(all.m_RebelArmyPool);
 }
 

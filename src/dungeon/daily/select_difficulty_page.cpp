@@ -19,11 +19,6 @@ bool isHighEnough(const DailyPveGateDT& gate) {
 
 }  // namespace
 
-void SelectDifficultyPage::f_CustomAwake() {
-  for (const char* button : {"CloseMask", "BtnClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
-}
-
 void SelectDifficultyPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto stage = data.object<DailyPveInfoPoolDT>();

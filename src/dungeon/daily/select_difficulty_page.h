@@ -2,14 +2,13 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "ui/ui_framwork.h"
+#include "ui/window_page.h"
 
 struct DailyPveGateDT;
 
 // Opened with the DailyPveInfoPoolDT of the stage.
-class SelectDifficultyPage : public UIFramwork {
+class SelectDifficultyPage : public WindowPage {
  public:
-  void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
 
  private:

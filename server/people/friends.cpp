@@ -1,0 +1,14 @@
+#include "server/people/friends.h"
+
+#include "server/realm.h"
+
+namespace server {
+
+std::vector<Player*> friendsOf(Player& player) {
+  std::vector<Player*> friends;
+  for (const int64_t id : player.state<Relations>().friends)
+    if (Player* one = player.realm.find(id)) friends.push_back(one);
+  return friends;
+}
+
+}  // namespace server
