@@ -2,6 +2,7 @@
 
 #include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/award_centre.h"
@@ -78,7 +79,10 @@ void AwardCentrePage::UpdateAwardItem(Node& row, const Award& award) {
   const AwardCentreDT* texts = tables().m_AwardCentreSC.f_GetSC(award->m_CenterAwardType);
   row.child("Name")->get<Label>()->text(texts ? std::string(texts->szTitle) : "");
   row.child("Desc")->get<Label>()->text(texts ? describe(*award, std::string(texts->szDesc)) : "");
-  UITool::f_SetItems(row.child("AwardGoods"), award->m_Goods);
+  const Handle<Node> goods = row.child("AwardGoods");
+  UITool::f_SetItems(goods, award->m_Goods);
+  goods->get<ScrollView>()->pivot(Pivot::Left);  // below each other in all rows
+  goods->get<ScrollView>()->reset();
   f_RegClickEvent(row.child("Get"), this, [this, award] { Award_Get(award); });
 }
 
