@@ -28,6 +28,8 @@ const std::pair<CommandId, EM_DailyTaskCondition> kCounted[] = {
     {SocketCommand::CS_ReinforceFight, Reinforce},
     {ChatSocketCommand::CR_CrusadeRebel, CrusadeRebel},
     {SocketCommand::CS_CrusadeRebelShare, ShareCrusadeRebel},
+    {SocketCommand::CS_PatrolBegin, Patrol},
+    {SocketCommand::CS_PatrolPacify, HelpAgainstRiot},
 };
 
 bool asksForLevel(const TaskDailyDT& task) {

@@ -5,6 +5,7 @@
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
 #include "challenges/patrol/patrol_pool.h"
+#include "engine/ui/sprite.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
@@ -104,6 +105,7 @@ void PatrolSelectTimePage::UI_OPEN(const Arg& data) {
 void PatrolSelectTimePage::f_OnTime(Node& item, const PatrolTypeDT* const& type) {
   const int hours = type->iTime;
   item.child("TimeLabel")->get<Label>()->text(CommonTools::f_GetTransLanguage(Hours, hours));
+  item.child("BtnChoose")->get<Sprite>()->sprite(format("Border_Time{0}", hours));
   f_RegClickEvent(item.child("BtnChoose"), this, [this, hours] {
     UI_CLOSE();
     param_->callback_SelectBtn(hours);
