@@ -1,8 +1,12 @@
 // The line-up: who fights on which place, what they wear, and how far their destiny is.
+#include <set>
+
 #include "net/messages/goods.h"
+#include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "tables/battle_formations.h"
+#include "tables/card.h"
 #include "team/team_places.h"
 
 namespace server {
@@ -22,25 +26,25 @@ void startWithLeader(Player& player) {
   player.put(SC_ClothArrayInfo{{kLeaderPlace, kNobody, kNobody, kNobody, kNobody, kNobody}});
 }
 
-// Whether a hero of this kind fights from another place, or reinforces. The leader always fights.
-bool isTaken(const Player& player, int16_t kind, uint8_t place) {
+// Whether a hero of this kind fights or reinforces, beside the one who is replaced. The leader
+// always fights.
+bool isTaken(const Player& player, int16_t kind, int64_t replaced) {
   const auto isSuch = [&](int64_t id) {
     const auto card = player.find<SC_CardInit>(id);
-    return card && card->tempId == kind;
+    return id != replaced && card && card->tempId == kind;
   };
   const auto reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
   return std::ranges::any_of(reinforcements.cardId, isSuch) ||
-         std::ranges::any_of(player.all<SC_FormationInfo>(), [&](const SC_FormationInfo& entry) {
-           return entry.eFormationPos != place && isSuch(entry.cardId);
-         });
+         std::ranges::any_of(player.all<SC_FormationInfo>(),
+                             [&](const SC_FormationInfo& entry) { return isSuch(entry.cardId); });
 }
 
 int32_t changeCard(Player& player, ReadBuf& request) {
   const uint8_t place = request.f_ReadByte();
   const auto hero = player.find<SC_CardInit>(request.f_ReadLong());
   if (place == kLeaderPlace || place > kLastPlace) return eOR_ParamErr;
-  if (!hero || isTaken(player, hero->tempId, place)) return eOR_CardError;
   SC_FormationInfo entry = player.find<SC_FormationInfo>(place).value_or(SC_FormationInfo{place});
+  if (!hero || isTaken(player, hero->tempId, entry.cardId)) return eOR_CardError;
   entry.cardId = hero->id;
   player.put(entry);
   return OR_Succeed;
@@ -64,7 +68,10 @@ int32_t reinforce(Player& player, ReadBuf& request) {
   SC_ReinforceInfo reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
   const std::size_t place = request.f_ReadByte();
   if (place >= reinforcements.cardId.size()) return eOR_ParamErr;
-  reinforcements.cardId[place] = request.f_ReadLong();
+  const auto hero = player.find<SC_CardInit>(request.f_ReadLong());
+  int64_t& reinforcement = reinforcements.cardId[place];
+  if (!hero || isTaken(player, hero->tempId, reinforcement)) return eOR_CardError;
+  reinforcement = hero->id;
   player.put(reinforcements);
   return OR_Succeed;
 }
@@ -74,19 +81,44 @@ int32_t tellDestiny(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+// The leader has a card for each quality, the man and the woman in turn.
+void raiseLeader(Player& player, int quality) {
+  constexpr int kStepsOfACard = 100;  // ids of breakthroughs
+  const int kind = player.attribute(eUserAttr_MainCard);
+  const auto& cards = gameData().m_CardSC.f_GetAll();
+  const auto next = std::ranges::find_if(cards, [&](const CardDT* card) {
+    return card->iCardType == CardDT::kLeader && card->iImportant == quality &&
+           card->iId % 2 == kind % 2;
+  });
+  if (next == cards.end()) return;
+  auto leader =
+      player.find<SC_CardInit>(player.find<SC_FormationInfo>(kLeaderPlace)->cardId).value();
+  leader.tempId = static_cast<int16_t>((*next)->iId);
+  if (leader.evolveId != 0) leader.evolveId += ((*next)->iId - kind) * kStepsOfACard;
+  player.attribute(eUserAttr_MainCard, (*next)->iId);
+  player.put(leader);
+}
+
 int32_t lightDestiny(Player& player, ReadBuf& /*request*/) {
   const SC_BattleForm next{player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id + 1};
   const BattleFormationsDT* row = gameData().m_BattleFormationsSC.f_GetSC(next.id);
   if (!row || !player.take(EM_ResourceType::Good, row->iActivePorpID, row->iActivePorpCount))
     return eOR_ParamErr;
   if (row->iPropID != 0) player.give(EM_ResourceType::Good, row->iPropID, row->iPropCount);
+  if (row->iRoleQuality != 0) raiseLeader(player, row->iRoleQuality);
+  giveAwards(player, drawAward(player, row->iDropID));
   player.put(next);
   return OR_Succeed;
 }
 
+// Nobody stands in two places.
 int32_t arrange(Player& player, ReadBuf& request) {
   const auto places = request.f_ReadObj<SC_ClothArrayInfo>();
   if (!places) return eOR_ParamErr;
+  std::set<uint8_t> standing;
+  for (const uint8_t hero : places->eClothArrayTeamPoolID)
+    if (hero != kNobody && (hero > kLastPlace || !standing.insert(hero).second))
+      return eOR_ParamErr;
   player.put(*places);
   return OR_Succeed;
 }

@@ -22,11 +22,31 @@ void BattleFormPool::onProgress(const SC_BattleForm& message) {
 }
 
 void BattleFormPool::CheckRedPoint() const {
-  const BattleFormationsDT* next = tables().m_BattleFormationsSC.f_GetSC(iDestinyProgress() + 1);
+  const BattleFormationsDT* next = f_GetNext();
   const bool canLight = next && f_GetIsOpensystem(EM_NeedLevel::BattleFormLevel) &&
                         pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(next->iActivePorpID) >=
                             next->iActivePorpCount;
   pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::BattleForm_CanAct, canLight ? 1 : 0);
+}
+
+int BattleFormPool::f_GetFormations() {
+  return static_cast<int>(tables().m_BattleFormationsSC.f_GetAll().size()) / kPoints;
+}
+
+const BattleFormationsDT* BattleFormPool::f_GetPoint(int formation, int position) {
+  return tables().m_BattleFormationsSC.f_GetSC((formation - 1) * kPoints + position);
+}
+
+const BattleFormationsDT* BattleFormPool::f_GetNext() const {
+  return tables().m_BattleFormationsSC.f_GetSC(iDestinyProgress() + 1);
+}
+
+int BattleFormPool::f_GetFormation() const {
+  return std::min(iDestinyProgress() / kPoints + 1, f_GetFormations());
+}
+
+int BattleFormPool::f_GetLitPoints(int formation) const {
+  return std::clamp(iDestinyProgress() - (formation - 1) * kPoints, 0, kPoints);
 }
 
 void BattleFormPool::f_QueryBattleForm(SocketCallbackDT callbacks) {

@@ -21,20 +21,20 @@ void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayChanged);
 }
 
-void ClothArrayData::CommitData(const Array& array) const {
+void ClothArrayData::CommitData(const Array& array, SocketCallbackDT callbacks) const {
   if (!isKnown_ || array == array_) return;
   SC_ClothArrayInfo message;
   std::ranges::transform(array, message.eClothArrayTeamPoolID.begin(),
                          [](EM_FormationPos place) { return static_cast<uint8_t>(place); });
-  GameSocket::GetInstance().f_SendBuf(SocketCommand::CS_FightPos, message);
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FightPos, std::move(callbacks), message);
 }
 
-void ClothArrayData::CheckAndCommitClothArray() const {
+ClothArrayData::Array ClothArrayData::CheckClothArray() const {
   Array array = array_;
   for (const auto& entry : pools().m_TeamPool->f_GetAll()) {
     if (std::ranges::find(array, entry->m_eFormationPos()) != array.end()) continue;
     const auto free = std::ranges::find(array, eFormationPos_INVALID);
     if (free != array.end()) *free = entry->m_eFormationPos();
   }
-  CommitData(array);
+  return array;
 }

@@ -13,10 +13,12 @@ class ClothArrayData : public Tracked {
 
   void RegSocketMessage();
   const Array& m_aClothArrayTeamPoolID() const { return array_; }
-  void CommitData(const Array& array) const;
-  // Finds a place for everyone who has none. Whenever the line-up has changed, and with the main
-  // scene.
-  void CheckAndCommitClothArray() const;
+  // The same with a place for everyone who has none.
+  Array CheckClothArray() const;
+  // Tells the server, unless it has told the same; then nobody is called back.
+  void CommitData(const Array& array, SocketCallbackDT callbacks = {}) const;
+  // Whenever the line-up has changed, and with the main scene.
+  void CheckAndCommitClothArray() const { CommitData(CheckClothArray()); }
 
  private:
   void onArray(const SC_ClothArrayInfo& message);

@@ -96,7 +96,7 @@ TEST_F(LineUpPageTest, FollowsTheLineUp) {
   EXPECT_EQ(text("LabelCardLevel"), "12");
 
   // Places where nobody stands of his own leave the player with his leader.
-  for (const auto position : {eFormationPos_Pet, eFormationPos_Reinforce, eFormationPos_INVALID}) {
+  for (const auto position : {eFormationPos_Pet, eFormationPos_INVALID}) {
     ccUIManage::f_Open("LineUpPage", position);
     EXPECT_EQ(team.CurrentSelectCardPos, eFormationPos_Main);
   }

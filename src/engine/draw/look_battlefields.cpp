@@ -410,7 +410,8 @@ void paintBattlefield(Brush& brush, const LookStyle& style) {
   const Field field{brush};
   constexpr void (*kPlaces[])(const Field&) = {paintCamp, paintRiver, paintPalace, paintPass,
                                                paintNight};
-  const auto place = static_cast<std::size_t>(style.name.back() - '1');
+  const std::string_view number = style.sign.empty() ? style.name : style.sign;
+  const auto place = static_cast<std::size_t>(number.back() - '1');
   kPlaces[std::min(place, std::size(kPlaces) - 1)](field);
 }
 

@@ -190,6 +190,7 @@ constexpr Look kLooks[] = {
     {"Tex_MainMenuBg", {1920, 1080}, paintHome, kPaper, ""},
     {"CommonBg", {1920, 1080}, paintHall, kPaper, ""},
     {"RebelBg", {1920, 1080}, paintBattlefield, kPaper, ""},
+    {"Tex_ClothArrayBg", {1920, 1080}, paintBattlefield, kPaper, "1"},
     {"Tex*", {1920, 1080}, paintLandscape, kPaper, ""},
 
     // Portraits and goods

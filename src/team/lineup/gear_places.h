@@ -1,14 +1,8 @@
-// The places of a line-up and the six for what a hero wears, as pages show them: UI/Team/Heads and
-// UI/Team/Stage.
+// The six places for what a hero of a line-up wears: UI/Team/Stage.
 #pragma once
 
 #include "engine/scene/node.h"
 #include "team/team_pool_dt.h"
-
-// By EM_FormationPos. The last two are there only for the player's own line-up.
-constexpr const char* kTeamHeads[] = {"BtnCardMain",    "BtnCardAssist1",  "BtnCardAssist2",
-                                      "BtnCardAssist3", "BtnCardAssist4",  "BtnCardAssist5",
-                                      "BtnCardPet",     "BtnCardReinforce"};
 
 struct GearPlace {
   EM_EquipPart part;

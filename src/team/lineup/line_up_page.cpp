@@ -13,6 +13,8 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/magic.h"
 #include "team/lineup/one_inten.h"
+#include "team/lineup/team_heads.h"
+#include "team/reinforce/reinforce_view.h"
 #include "team/team_red_points.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/grid_util.h"
@@ -27,7 +29,7 @@ namespace {
 // Texts of the translation table.
 constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67, kNoMaster = 68;
 constexpr int kCanBePlaced = 76, kCanBeRaised = 77, kByBreakthrough = 78, kByLevel = 79;
-constexpr int kNobodyHere = 80, kNobodyLeft = 81, kNotOpenYet = 1931, kOpensPlaceAt = 1;
+constexpr int kNobodyHere = 80, kNobodyLeft = 81, kOpensPlaceAt = 1;
 
 TeamPool& team() {
   return *pools().m_TeamPool;
@@ -35,18 +37,6 @@ TeamPool& team() {
 
 bool isOpenPlace(EM_FormationPos position) {
   return pools().m_UserData->f_GetProperty(eUserAttr_Level) >= f_GetTeamPosOpenLevel(position);
-}
-
-void showHead(const Handle<Node>& head, EM_FormationPos position) {
-  const auto card = team().f_GetFormationPosCardPoolDT(position);
-  const bool isOpen = isOpenPlace(position);
-  head->child("Icon")->active(card != nullptr);
-  head->child("Plus")->active(!card && isOpen);
-  head->child("NeedLevel")->active(!card && !isOpen);
-  if (card) return UITool::f_SetCard(head, *card);
-  head->child("Border")->get<Sprite>()->sprite(UITool::f_GetImporentCase(1));
-  head->child("Lv")->get<Label>()->text("");
-  head->child("NeedLevel")->get<Label>()->text(format("{0}级", f_GetTeamPosOpenLevel(position)));
 }
 
 }  // namespace
@@ -62,20 +52,24 @@ void LineUpPage::f_CustomAwake() {
     f_RegClickEvent(place.button, this, &LineUpPage::OnEquipClick, place.part);
   f_RegClickEvent("ModelHero", this, &LineUpPage::OnModelHeroClick);
   f_GetObject<OneInten>("OneInten")->f_Init(*this);
+  f_GetObject<ReinforceView>("Reinforce")->f_Init(*this);
   f_RegClickEvent("BtnStrengthQuick", this, [this] {
     if (card()) f_GetObject<OneInten>("OneInten")->f_Start(team().CurrentSelectCardPos);
   });
   f_RegClickEvent("BtnStrengthMaster", this, &LineUpPage::OnStrenthMaster);
-  f_RegClickEvent("BtnClothArray", this, [this] { UITool::f_GotoPage(*this, "ClothArrayPage"); });
+  f_RegClickEvent("BtnClothArray", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("BtnCardPropertyDetail", this, [this] {
     ccUIManage::f_Open("CardPropertyDetailPage",
                        std::make_shared<RoleProperty>(team().f_GetCardAllProperty(*card())));
   });
   f_RegClickEvent("BtnFateDetail", this,
                   [] { ccUIManage::f_Open("FateIntroDetailPage", team().CurrentSelectCardPos); });
-  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, [this] {
-                                                                  if (f_IsOpen()) UpdateGUI();
-                                                                }});
+  const auto redraw = [this] {
+    if (f_IsOpen()) UpdateGUI();
+  };
+  for (const char* change :
+       {UIMessageDef::UI_UPDATE_MODELINFOR, UIMessageDef::UI_ClothArrayChanged})
+    uiEvents().f_AddListener(change, {this, redraw});
 }
 
 void LineUpPage::UI_OPEN(const Arg& position) {
@@ -111,8 +105,13 @@ CardPool::Ref LineUpPage::card() const {
 // --- What it shows ---
 
 void LineUpPage::UpdateGUI() {
-  const CardPool::Ref hero = card();
   showHeads();
+  const bool isReinforcement = team().CurrentSelectCardPos == eFormationPos_Reinforce;
+  const Handle<ReinforceView> reinforcements = f_GetObject<ReinforceView>("Reinforce");
+  f_GetObject("HeroView")->active(!isReinforcement);
+  if (isReinforcement) return reinforcements->f_Open();
+  reinforcements->f_Close();
+  const CardPool::Ref hero = card();
   showGear();
   f_GetObject("HeroInfo")->active(hero != nullptr);
   f_GetObject("HeroPlates")->active(hero != nullptr);
@@ -129,8 +128,9 @@ void LineUpPage::showHeads() const {
     const auto position = static_cast<EM_FormationPos>(i);
     const Handle<Node> head = f_GetObject(kTeamHeads[i]);
     head->child("SelectEffect")->active(position == team().CurrentSelectCardPos);
-    if (position > eFormationPos_Assist5) continue;
-    showHead(head, position);
+    if (position <= eFormationPos_Assist5)
+      f_ShowHead(head, team().f_GetFormationPosCardPoolDT(position).get(),
+                 f_GetTeamPosOpenLevel(position));
     UITool::f_UpdateReddot(head, f_CheckTeamRedPoint(position));
   }
 }
@@ -203,12 +203,11 @@ void LineUpPage::showGear() const {
 
 void LineUpPage::f_Choose(EM_FormationPos position) {
   if (position == eFormationPos_Pet) return UITool::Ui_Trip(kNobodyHere);
-  if (position == eFormationPos_Reinforce) {
-    const int level = f_GetTeamPosOpenLevel(position);
-    return isOpenPlace(position) ? UITool::Ui_Trip(kNotOpenYet)
-                                 : UITool::Ui_Trip(kReinforceOpensAt, level);
+  if (!isOpenPlace(position)) {
+    if (position == eFormationPos_Reinforce)
+      UITool::Ui_Trip(kReinforceOpensAt, f_GetTeamPosOpenLevel(position));
+    return;
   }
-  if (!isOpenPlace(position)) return;
   team().CurrentSelectCardPos = position;
   UpdateGUI();
 }

@@ -2,6 +2,7 @@
 
 #include "engine/ui/label.h"
 #include "team/lineup/gear_places.h"
+#include "team/lineup/team_heads.h"
 #include "ui/painters.h"
 #include "ui/texts.h"
 #include "ui/ui_tool.h"
@@ -46,18 +47,16 @@ void ViewPlayerLineUpPage::showTeam(const ViewPlayerLineUpPool::Team& team) {
 }
 
 void ViewPlayerLineUpPage::UpdateModelData(EM_FormationPos position) {
-  const TeamPoolDT* entry = team_.at(position).get();
+  const auto& entry = team_.at(position);
   for (int head = 0; head < std::ssize(team_); ++head)
     f_GetObject(kTeamHeads[head])->child("SelectEffect")->active(head == position);
+  f_GetObject("Stage")->active(entry != nullptr);
+  if (!entry) return;
   for (const GearPlace& place : kGearPlaces) {
     const Handle<Node> cell = f_GetObject(place.button);
-    cell->active(f_ShowGear(cell, place, entry));
+    cell->active(f_ShowGear(cell, place, entry.get()));
   }
-  f_GetObject("HeroInfo")->active(entry != nullptr);
-  entry ? showHero(*entry->m_CardPoolDT) : UITool::f_DestroyRole(f_GetObject("ModelPoint"));
-}
-
-void ViewPlayerLineUpPage::showHero(const CardPoolDT& card) {
+  const CardPoolDT& card = *entry->m_CardPoolDT;
   const CardDT& row = *card.m_CardDT();
   UITool::f_CreateRole(f_GetObject("ModelPoint"), card);
   f_GetObject<Label>("LabelCardName")->text(nameOf(card));

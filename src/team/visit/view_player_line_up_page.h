@@ -13,7 +13,6 @@ class ViewPlayerLineUpPage : public UIFramwork {
  private:
   void showTeam(const ViewPlayerLineUpPool::Team& team);
   void UpdateModelData(EM_FormationPos position);
-  void showHero(const CardPoolDT& card);
   std::string nameOf(const CardPoolDT& card) const;
 
   ViewPlayerLineUpPageParam param_;

@@ -1,0 +1,23 @@
+// Where the heroes of the line-up stand in a fight: the player drags them to their places.
+#pragma once
+
+#include "team/cloth_array_data.h"
+#include "ui/ui_framwork.h"
+
+// A window. The server is told when the player leaves it.
+class ClothArrayPage : public UIFramwork {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+  void UI_CLOSE(const Arg& data = {}) override;
+
+ private:
+  void InitClothArrayData();
+  void showPlaces();
+  void OnDrag(Node& button, const Arg& isPressed, const Arg& index);
+  int nearestPlace(const Node& button) const;
+  void f_Leave();
+
+  ClothArrayData::Array heroes_{};  // whom each button carries
+  std::array<int, 6> standing_{};   // the button on each place of the fight
+};

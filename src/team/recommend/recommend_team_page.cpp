@@ -1,0 +1,89 @@
+#include "team/recommend/recommend_team_page.h"
+
+#include "cards/card_box.h"
+#include "engine/ui/label.h"
+#include "engine/ui/touch.h"
+#include "framework/game/session.h"
+#include "framework/ui/ui_manage.h"
+#include "team/team_pool.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+#include "ui/texts.h"
+#include "ui/vertical_text.h"
+
+namespace {
+
+constexpr int kLeader = 1000;  // stands for the player's own
+
+// In the order of their numbers, from 1.
+constexpr const char* kCamps[] = {"BtnWei", "BtnShu", "BtnWu", "BtnGroupHero"};
+
+// Null for an empty place.
+CardPool::Ref heroOf(int cardId) {
+  if (cardId == kLeader) return pools().m_TeamPool->f_GetFormationPosCardPoolDT(eFormationPos_Main);
+  auto hero = std::make_shared<CardPoolDT>();
+  hero->m_iTempleteId(cardId);
+  return hero->isKnown() ? hero : nullptr;
+}
+
+}  // namespace
+
+void RecommendTeamPage::f_CustomAwake() {
+  for (const char* button : {"BtnBlack", "BtnClose"})
+    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  for (int camp = 1; const char* tab : kCamps) {
+    f_GetObject<Toggle>(tab)->onChange({this, [this, camp](bool on) {
+                                          if (on) OnTapItemClick(camp);
+                                        }});
+    ++camp;
+  }
+  f_RegClickEvent("BtnLeftDir", this, [this] { f_ShowTeam(indexListReamDT_ - 1); });
+  f_RegClickEvent("BtnRightDir", this, [this] { f_ShowTeam(indexListReamDT_ + 1); });
+}
+
+// Later it goes on with the team that was seen last.
+void RecommendTeamPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  if (listTeamDT_.empty())
+    f_GetObject<Toggle>(kCamps[0])->on(true);
+  else
+    f_ShowTeam(indexListReamDT_);
+}
+
+void RecommendTeamPage::OnTapItemClick(int camp) {
+  listTeamDT_.clear();
+  std::ranges::copy_if(tables().m_RecommendTeamSC.f_GetAll(), std::back_inserter(listTeamDT_),
+                       [camp](const RecommendTeamDT* team) { return team->iCardCamp == camp; });
+  f_ShowTeam(0);
+}
+
+void RecommendTeamPage::f_ShowTeam(int index) {
+  static const RecommendTeamDT kNone;
+  indexListReamDT_ = index;
+  const int last = static_cast<int>(std::ssize(listTeamDT_)) - 1;
+  const RecommendTeamDT& team = index > last ? kNone : *listTeamDT_[index];
+  f_GetObject<Label>("LabelTitle")->text(std::string(team.szName));
+  f_GetObject<Label>("LabelDesc")->text(std::string(team.szDesc));
+  f_GetObject("BtnLeftDir")->active(index > 0);
+  f_GetObject("BtnRightDir")->active(index < last);
+  const Handle<Node> heroes = f_GetObject("Heroes");
+  for (int place = 0;
+       const int cardId : {team.iPos1, team.iPos2, team.iPos3, team.iPos4, team.iPos5, team.iPos6})
+    showHero(heroes->child(place++), heroOf(cardId));
+}
+
+void RecommendTeamPage::showHero(const Handle<Node>& place, const CardPool::Ref& hero) {
+  place->active(hero != nullptr);
+  if (!hero) return;
+  UITool::f_CreateRole(place->child("Point"), *hero);
+  const CardDT& row = *hero->m_CardDT();
+  const std::string name = hero->isLeader() ? session().m_szRoleName : std::string(row.szName);
+  place->child("NameRoot")
+      ->getBelow<Label>()
+      ->text(UITool::f_GetImporentForName(row.iImportant, UITool::f_GetVertical(name)));
+  f_RegClickEvent(place, this, [this, hero] {
+    if (!hero->isLeader())
+      UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),
+                               CardBox{hero, CardBox::OpenType::handbook});
+  });
+}
