@@ -14,6 +14,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/level_up.h"
 #include "playerdata/user_data_unit.h"
+#include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"
@@ -46,6 +47,7 @@ void MainMenu::onStart() {
   constexpr double kBeforeLevelUp = 0.35;  // seconds, in which the page shows itself
   world().clock().timeScale(1);            // a fight may have been fast
   GameSocket::GetInstance().f_Ping();
+  pools().m_ClosethArrayData->CheckAndCommitClothArray();
   f_Battle2MenuProcess(*this);
   after(kBeforeLevelUp, {this, &MainMenu::showLevelUp});
 }

@@ -12,8 +12,8 @@ void ClothArrayData::RegSocketMessage() {
 
 void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
   std::ranges::transform(message.eClothArrayTeamPoolID, array_.begin(), [](uint8_t place) {
-    return place < eFormationPos_INVALID ? static_cast<EM_FormationPos>(place)
-                                         : eFormationPos_INVALID;
+    return place <= eFormationPos_Assist5 ? static_cast<EM_FormationPos>(place)
+                                          : eFormationPos_INVALID;
   });
   isKnown_ = true;
   pools().m_TariningAndTacticalPool->f_Relink();

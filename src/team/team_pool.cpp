@@ -48,6 +48,11 @@ void TeamPool::f_Read(TeamPoolDT& entry, const SC_FormationInfo& message) {
   entry.m_aEqupId = message.equipId;
 }
 
+// Nobody stands outside the six places.
+void TeamPool::f_Take(const Ref& entry, const SC_FormationInfo& message, EM_Change change) {
+  if (message.eFormationPos < kHeroes) ListPool::f_Take(entry, message, change);
+}
+
 void TeamPool::onReinforcements(const SC_ReinforceInfo& message) {
   reinforcementIds_ = message.cardId;
   f_Relink();

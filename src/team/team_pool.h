@@ -91,6 +91,7 @@ class TeamPool : public ListPool<TeamPoolDT, SC_FormationInfo> {
   static Ref find(const Places& places, int64_t id);
 
   void f_Read(TeamPoolDT& entry, const SC_FormationInfo& message) override;
+  void f_Take(const Ref& entry, const SC_FormationInfo& message, EM_Change change) override;
   void f_ListChanged() override;
   void onReinforcements(const SC_ReinforceInfo& message);
   void link(const Ref& entry);

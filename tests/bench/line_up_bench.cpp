@@ -154,4 +154,20 @@ BENCHMARK(treasureRefining)
     ->Name("Refining another treasure, with 200 of them")
     ->Unit(benchmark::kMillisecond);
 
+// A hero after the other, or the reinforcements.
+void lineUpPage(benchmark::State& state, int first, int places, bool isMade) {
+  detailPage(state, "LineUpPage", isMade, [=](std::size_t opened) {
+    ccUIManage::f_Open("LineUpPage", first + static_cast<int>(opened) % places);
+  });
+}
+BENCHMARK_CAPTURE(lineUpPage, first, eFormationPos_Main, kHeroes, false)
+    ->Name("The line-up page, made and opened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(lineUpPage, hero, eFormationPos_Main, kHeroes, true)
+    ->Name("Another hero of the line-up, with 500 cards and 1,000 pieces")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(lineUpPage, reinforcements, eFormationPos_Reinforce, 1, true)
+    ->Name("The reinforcements of the line-up")
+    ->Unit(benchmark::kMillisecond);
+
 }  // namespace

@@ -66,6 +66,13 @@ TEST_F(TeamPoolTest, KnowsWhoFightsAndWhatTheyWear) {
   EXPECT_TRUE(team.f_GetEquips().size() == 1 && team.f_GetCards().size() == 3);
 }
 
+TEST_F(TeamPoolTest, NobodyStandsOutsideTheSixPlaces) {
+  ownHeroes({kLeader});
+  place(6, kLeader);
+  EXPECT_TRUE(team.f_GetAll().empty());
+  EXPECT_FALSE(team.f_CheckInTeamByKeyId(kLeader));
+}
+
 TEST_F(TeamPoolTest, FatesFollowTheWholeLineUp) {
   ownHeroes({kLeader, kLiuBei, kGuanYu, kZhangFei, kZhaoYun, kCaoCao});
   ownEquips({3012, 3016});
