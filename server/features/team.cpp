@@ -64,14 +64,16 @@ int32_t changeGear(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// 0 leaves the place to nobody.
 int32_t reinforce(Player& player, ReadBuf& request) {
   SC_ReinforceInfo reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
   const std::size_t place = request.f_ReadByte();
   if (place >= reinforcements.cardId.size()) return eOR_ParamErr;
-  const auto hero = player.find<SC_CardInit>(request.f_ReadLong());
+  const int64_t id = request.f_ReadLong();
+  const auto hero = player.find<SC_CardInit>(id);
   int64_t& reinforcement = reinforcements.cardId[place];
-  if (!hero || isTaken(player, hero->tempId, reinforcement)) return eOR_CardError;
-  reinforcement = hero->id;
+  if (id != 0 && (!hero || isTaken(player, hero->tempId, reinforcement))) return eOR_CardError;
+  reinforcement = id;
   player.put(reinforcements);
   return OR_Succeed;
 }

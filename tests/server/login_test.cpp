@@ -72,7 +72,8 @@ TEST_F(LoginTest, MakesARoleChatsAndComesBackWithItsRequests) {
   results.clear();
   server.dropLines();
   EXPECT_TRUE(soon([&] { return game.f_GetSocketStatic() != EM_SocketStatic::OnLine; }));
-  game.f_Ask(SocketCommand::CS_FightPos, {keepResult(), keepResult()}, SC_ClothArrayInfo{{0, 8}});
+  game.f_Ask(SocketCommand::CS_FightPos, {keepResult(), keepResult()},
+             SC_ClothArrayInfo{{0, 8, 8, 8, 8, 8}});
   EXPECT_TRUE(soon([&] { return !results.empty(); }));
   EXPECT_EQ(results, std::vector<int>{OR_Succeed});
   EXPECT_EQ(started, 1);

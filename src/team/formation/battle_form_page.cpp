@@ -130,6 +130,7 @@ void BattleFormPage::showPoints() {
       ->value(static_cast<float>(lit) / static_cast<float>(BattleFormPool::kPoints));
   f_GetObject<Label>("LabelPoints")->text(format("{0}/{1}", lit, BattleFormPool::kPoints));
   f_GetObject("Need")->active(!isWhole);
+  f_GetObject("Whole")->active(isWhole);
   isWhole ? showWhole() : showNextPoint(*BattleFormPool::f_GetPoint(formation_, lit + 1));
 }
 
