@@ -6,6 +6,7 @@
 #include "boot/static_value.h"
 #include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
+#include "challenges/tower/running_man_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "equipment/grab_treasure_pool.h"
@@ -90,9 +91,11 @@ const std::vector<FightKind> kKinds = {
      page("GrabTreasureFinishPage"),
      [] { return pools().m_GrabTreasurePool->m_GrabTreasure().has_value(); }},
     {eFight_RunningMan, kNight, challenge, Home::RunningMan, nothing, 2136,
-     page("RunningManBattleFinishPage")},
+     page("RunningManBattleFinishPage"),
+     [] { return pools().m_RunningManPool->m_bChallengeFinish(); }},
     {eFight_RunningManElite, kNight, challenge, Home::RunningManElite, nothing, 2137,
-     page("RunningManEliteFinishPage")},
+     page("RunningManEliteFinishPage"),
+     [] { return pools().m_RunningManPool->m_bEliteChallengeFinish(); }},
     {eFight_Patrol, kNight, BattleMusic, Home::Patrol, nothing, 2138,
      page("PatrolBattleFinishPage"), [] { return pools().m_PatrolPool->m_bIsFinish; }},
     {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,

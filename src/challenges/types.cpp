@@ -14,7 +14,18 @@
 #include "challenges/rebels/rebel_details_panel.h"
 #include "challenges/rebels/rebel_fight_pages.h"
 #include "challenges/rebels/rebel_rank_panel.h"
+#include "challenges/tower/buff_list.h"
+#include "challenges/tower/finish_pages.h"
+#include "challenges/tower/running_man_award_page.h"
+#include "challenges/tower/running_man_buff_add_page.h"
+#include "challenges/tower/running_man_challenge_page.h"
+#include "challenges/tower/running_man_elite_page.h"
+#include "challenges/tower/running_man_page.h"
+#include "challenges/tower/running_man_rank_page.h"
+#include "challenges/tower/running_man_sweep_page.h"
 #include "engine/scene/component_type.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/milestones.h"
 
 void registerChallengesTypes(ComponentTypes& types) {
   types.add<CanAttackPanel>("CanAttackPanel");
@@ -41,5 +52,21 @@ void registerChallengesTypes(ComponentTypes& types) {
   types.add<RebelDetailsPanel>("RebelDetailsPanel");
   types.add<RebelItem>("RebelItem");
   types.add<RebelRankPanel>("RebelRankPanel");
+  types.add<RunningManAwardPage>("RunningManAwardPage");
+  types.add<RunningManBattleFinishPage>("RunningManBattleFinishPage");
+  types.add<RunningManBuffAddItem>("RunningManBuffAddItem");
+  types.add<RunningManBuffAddPage>("RunningManBuffAddPage");
+  types.add<RunningManChallengeItem>("RunningManChallengeItem");
+  types.add<RunningManChallengePage>("RunningManChallengePage");
+  types.add<RunningManEliteFinishPage>("RunningManEliteFinishPage");
+  types.add<RunningManEliteItem>("RunningManEliteItem");
+  types.add<RunningManElitePage>("RunningManElitePage");
+  types.add<RunningManItem>("RunningManItem");
+  types.add<RunningManPage>("RunningManPage");
+  types.add<RunningManRankPage>("RunningManRankPage");
+  types.add<RunningManSweepItem>("RunningManSweepItem");
+  types.add<RunningManSweepPage>("RunningManSweepPage");
+  types.add<TowerBuffList>("TowerBuffList");
   moments().dungeonShown.push_back(&RebelAymyTriggen::f_TellOfRebel);
+  milestones().towerStars = [] { return pools().m_RunningManPool->m_iHistoryStarNum(); };
 }

@@ -8,6 +8,8 @@
 #include "cards/fanshionable_dress_pool.h"
 #include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
+#include "challenges/tower/running_man_pool.h"
+#include "challenges/tower/running_man_shop_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "dungeon/training/tarining_and_tactical_pool.h"
@@ -91,6 +93,8 @@ void Data_Pool::f_InitPool() {
   make(all.m_TariningAndTacticalPool);
   make(all.m_PatrolPool);
   make(all.m_RebelArmyPool);
+  make(all.m_RunningManPool);
+  make(all.m_RunningManShopPool);
 }
 
 void registerPlayerData() {

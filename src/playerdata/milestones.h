@@ -4,7 +4,7 @@
 #include <functional>
 
 // A feature tells its own when its types are registered:
-//   milestones().towerStars = [] { return pools().m_RunningManPool->m_iHistoryStarNum; };
+//   milestones().towerStars = [] { return pools().m_RunningManPool->m_iHistoryStarNum(); };
 struct Milestones {
   using Number = std::function<int()>;
   static int none() { return 0; }

@@ -79,7 +79,8 @@ void paintHall(Brush& brush, const LookStyle& style);
 void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one of its own
 
 // --- Where fights are: look_battlefields.cpp ---
-void paintBattlefield(Brush& brush, const LookStyle& style);  // the name ends in the place's number
+// The sign is the number of the place, or the end of the name.
+void paintBattlefield(Brush& brush, const LookStyle& style);
 void paintFlare(Brush& brush, const LookStyle& style);
 void paintStreak(Brush& brush, const LookStyle& style);
 

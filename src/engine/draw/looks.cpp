@@ -184,6 +184,7 @@ constexpr Look kLooks[] = {
     {"Bg_Hall*", {1920, 1080}, paintHall, kPaper, ""},
     {"Bg_*", {1920, 1080}, paintLandscape, kPaper, ""},
     {"battlebg*", {1920, 1080}, paintBattlefield, kPaper, ""},
+    {"Texture_RunningMan", {1920, 1080}, paintBattlefield, kPaper, "4"},
     {"Flare", {16, 540}, paintFlare, kPaper, ""},
     {"Streak", {600, 12}, paintStreak, Color::hex(0xffffff), ""},
     {"Tex_LoadingBg", {1920, 1080}, paintLogin, kPaper, ""},
