@@ -7,7 +7,6 @@
 #include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
 #include "challenges/tower/running_man_pool.h"
-#include "challenges/tower/running_man_shop_pool.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "dungeon/training/tarining_and_tactical_pool.h"
@@ -92,7 +91,6 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
-    [] { pools().m_RunningManShopPool->f_ExecuteAferShopInit({}); },
 };
 
 }  // namespace

@@ -1,0 +1,50 @@
+// The shops with fixed prices, which share a page.
+#pragma once
+
+#include "net/conn/base_socket.h"
+#include "playerdata/award.h"
+
+enum class EM_ShopMutiType {
+  Reputation = 3,
+  Legion,
+  RunningMan,
+  BattleFeatShop,
+  CrossServerBattle,
+  GMShop,
+};
+
+// Something on sale, whatever shop it is in.
+struct ShopMutiGoods {
+  static constexpr int kUnlimited = 999999;
+
+  int iId = 0;
+  ResourceCommonDT thing = {};
+  AwardList prices = {};
+  int discount = 0;                 // what is left of the full price, in hundredths
+  int bought = 0, limit = 0;        // 0 = any number, like kUnlimited
+  int refreshType = 0;              // 0 = the purchases count for good, 1 = for a day, 2 = a week
+  int openType = 1, openValue = 0;  // what unlocks it, as UITool::f_CheckOpen knows it
+
+  bool hasLimit() const { return limit > 0 && limit < kUnlimited; }
+  bool isSoldOut() const { return hasLimit() && bought >= limit; }
+};
+
+struct ShopMutiTab {
+  const char* button;
+  int number;
+};
+
+// A shop that is built has its row in shop_kinds.cpp.
+struct ShopMutiKind {
+  EM_ShopMutiType type{};
+  const char* title = "";
+  int hint = 0;              // text of the translation table: how to come by what it takes
+  std::vector<int> money{};  // at the top of the page
+  std::vector<ShopMutiTab> tabs{};
+  std::vector<ShopMutiGoods> (*goods)(int tab) = nullptr;
+  void (*buy)(int id, int count, SocketCallbackDT callbacks) = nullptr;
+  void (*load)(SocketCallbackDT callbacks) = nullptr;  // asks what has been bought
+  bool sellsMany = false;                              // the player is asked how many he wants
+};
+
+const ShopMutiKind* f_GetShopKind(int type);  // null while it is not built

@@ -1,0 +1,24 @@
+// A shop with fixed prices: its goods under their tabs, and how many of them are left.
+#pragma once
+
+#include "shop/multi/shop_kinds.h"
+#include "ui/ui_framwork.h"
+#include "ui/ui_wrap_component.h"
+
+// Opened with an EM_ShopMutiType.
+class ShopMutiCommonPage : public UIFramwork {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+  void UpdateGUI() override;
+
+ private:
+  void f_ShowTab(int number);
+  void OnItemUpdate(Node& item, const ShopMutiGoods& goods);
+  void OnItemBuyClick(const ShopMutiGoods& goods);
+  void f_Buy(const ShopMutiGoods& goods, int count);
+
+  const ShopMutiKind* kind_ = nullptr;
+  int pageIndex_ = 1;  // the tab
+  UIWrapComponent list_;
+};
