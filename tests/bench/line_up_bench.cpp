@@ -97,7 +97,7 @@ void detailPage(benchmark::State& state, const char* name, bool isMade, Open ope
   RichPlayer player;
   registerGameTypes(player.app.types());
   UIProfabPool::f_Init();
-  player.app.world().root().addChild("GameMain");
+  for (const char* root : {"GameMain", "CommonUI"}) player.app.world().root().addChild(root);
   std::size_t opened = 0;
   const auto open = [&] {
     openNext(++opened);
@@ -168,6 +168,19 @@ BENCHMARK_CAPTURE(lineUpPage, hero, eFormationPos_Main, kHeroes, true)
     ->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(lineUpPage, reinforcements, eFormationPos_Reinforce, 1, true)
     ->Name("The reinforcements of the line-up")
+    ->Unit(benchmark::kMillisecond);
+
+void openPage(benchmark::State& state, const char* page) {
+  detailPage(state, page, false, [page](std::size_t) { ccUIManage::f_Open(page); });
+}
+BENCHMARK_CAPTURE(openPage, places, "ClothArrayPage")
+    ->Name("The places of the line-up in a fight, made and opened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openPage, teams, "RecommendTeamPage")
+    ->Name("The recommended teams, made and opened")
+    ->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(openPage, formations, "BattleFormPage")
+    ->Name("The battle formations, made and opened")
     ->Unit(benchmark::kMillisecond);
 
 }  // namespace
