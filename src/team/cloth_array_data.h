@@ -11,6 +11,7 @@ class ClothArrayData : public Tracked {
   // three stand in front.
   using Array = std::array<EM_FormationPos, 6>;
 
+  ClothArrayData() { array_.fill(eFormationPos_INVALID); }
   void RegSocketMessage();
   const Array& m_aClothArrayTeamPoolID() const { return array_; }
   // The same with a place for everyone who has none.
@@ -23,6 +24,6 @@ class ClothArrayData : public Tracked {
  private:
   void onArray(const SC_ClothArrayInfo& message);
 
-  Array array_{};
+  Array array_;
   bool isKnown_ = false;
 };

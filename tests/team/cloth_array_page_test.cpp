@@ -60,6 +60,12 @@ TEST_F(ClothArrayPageTest, PlacesWithoutAHeroAreEmpty) {
   EXPECT_EQ(leave(), "10403 05-00-05-01-02-08");
 }
 
+TEST_F(ClothArrayPageTest, HeroesHaveAPlaceBeforeTheServerNamesOne) {
+  ccUIManage::f_Open("ClothArrayPage");
+  EXPECT_TRUE(object("BtnThreeHand")->active());
+  EXPECT_FALSE(object("BtnFourHand")->active());
+}
+
 TEST_F(ClothArrayPageTest, NothingIsSentWithoutAChange) {
   open({{0, 1, 2, 8, 8, 8}});
   drag("BtnOneHand", 3);
