@@ -7,7 +7,6 @@
 #include "server/local_server.h"
 
 using namespace engine;
-using std::chrono::steady_clock;
 
 namespace {
 
@@ -54,25 +53,14 @@ BENCHMARK_CAPTURE(idleHome, painted, true)
     ->Name("A frame of the idle home page, painted without a graphics card")
     ->Unit(benchmark::kMillisecond);
 
-struct Watch : Component {
-  void onFrame() override {
-    const steady_clock::time_point now = steady_clock::now();
-    longest = std::max(longest, now - last);
-    last = now;
-  }
-  steady_clock::time_point last = steady_clock::now();
-  steady_clock::duration longest{};
-};
-
 // From the login on, through everything behind the buttons of the home page. Nothing has been drawn
 // before, and no frame should be long enough to be felt.
 void openPages(benchmark::State& state) {
   Game game(true);
-  Watch& watch = game.app.world().addPersistent("Watch")->add<Watch>();
   for ([[maybe_unused]] const auto turn : state)
     if (!game.flow.play("tests/flows/home-buttons.flow"))
       return state.SkipWithError("the client did not get through the pages");
-  state.counters["ms"] = std::chrono::duration<double, std::milli>(watch.longest).count();
+  state.counters["ms"] = std::chrono::duration<double, std::milli>(game.app.longestTurn()).count();
 }
 BENCHMARK(openPages)
     ->Name("The longest frame while pages open, painted without a graphics card")

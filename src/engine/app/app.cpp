@@ -90,6 +90,7 @@ void App::quit(int exitCode) {
 }
 
 void App::turn(double seconds) {
+  const auto start = std::chrono::steady_clock::now();
   if (options_.window) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
@@ -99,11 +100,14 @@ void App::turn(double seconds) {
   }
   clock_.beginFrame(seconds);
   http_.poll();
+  sound_.frame();
   stepTime_ = std::min(stepTime_ + clock_.frameTime(), kMostStepsPerFrame * options_.fixedStep);
   for (; stepTime_ >= options_.fixedStep; stepTime_ -= options_.fixedStep) world_->step();
   world_->frame();
   touches_->frame();
   if (canvas_->update() && !window_.isMinimised()) canvas_->paint();
+  longestTurn_ =
+      std::max(longestTurn_, std::chrono::nanoseconds(std::chrono::steady_clock::now() - start));
 }
 
 void App::turns(double seconds) {

@@ -1,6 +1,7 @@
 // The running program: everything the engine offers, and the loop that keeps it going.
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <memory>
@@ -70,6 +71,7 @@ class App {
   // this much, real ones by what has passed.
   void turn(double seconds);
   void turns(double seconds);  // as many frames as fit into this time
+  std::chrono::nanoseconds longestTurn() const { return longestTurn_; }
 
   // Asked by flows: while any answers true, something is on its way and simulated time stands.
   void addBusy(std::function<bool()> busy) { busy_.push_back(std::move(busy)); }
@@ -104,6 +106,7 @@ class App {
   std::unordered_map<std::type_index, void*> singles_;
   std::vector<std::pair<std::type_index, std::shared_ptr<void>>> singleOrder_;
   std::vector<std::function<bool()>> busy_;
+  std::chrono::nanoseconds longestTurn_{};
   double stepTime_ = 0;
   bool quitting_ = false;
   int exitCode_ = 0;

@@ -14,6 +14,8 @@ constexpr std::size_t kMostSheets = 16;
 
 constexpr uint32_t kClear = 0x00ffffff;
 
+constexpr auto kMostDrawing = std::chrono::milliseconds(6);  // in one frame
+
 }  // namespace
 
 GlyphPicture drawGlyph(char32_t character, int pixels, bool bold) {
@@ -70,24 +72,32 @@ const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int 
   const uint64_t key = static_cast<uint64_t>(character) << 32 |
                        static_cast<uint64_t>(pixels) << 16 | static_cast<uint64_t>(outline) << 1 |
                        static_cast<uint64_t>(bold);
-  const auto [found, added] = glyphs_.try_emplace(key);
-  Glyph& glyph = found->second;
-  if (!added) return glyph;
+  if (const auto found = glyphs_.find(key); found != glyphs_.end()) return found->second;
+  if (mayBeLate_ && drawing_ > kMostDrawing) {
+    static const Glyph comesLater;
+    late_ = true;
+    return comesLater;
+  }
+  const auto start = std::chrono::steady_clock::now();
+  const Glyph& drawn = glyphs_[key] = draw(character, pixels, bold, outline);
+  drawing_ += std::chrono::steady_clock::now() - start;
+  return drawn;
+}
+
+Glyphs::Glyph Glyphs::draw(char32_t character, int pixels, bool bold, int outline) {
   GlyphPicture picture = drawGlyph(character, pixels, bold);
   if (picture.bitmap && outline > 0) picture = outlined(picture, outline);
-  if (!picture.bitmap) return glyph;
+  if (!picture.bitmap) return {};
   const SDL_Surface& drawn = *picture.bitmap;
-  if (drawn.w > kSheetSize || drawn.h > kSheetSize) return glyph;
+  if (drawn.w > kSheetSize || drawn.h > kSheetSize) return {};
   makeRoom(drawn.w, drawn.h);
   sheets_.back()->put({x_, y_, drawn.w, drawn.h}, rowOf(drawn, 0), drawn.pitch / 4);
   const Vec2 at{static_cast<float>(x_), static_cast<float>(y_)};
   const Vec2 size{static_cast<float>(drawn.w), static_cast<float>(drawn.h)};
-  glyph = {
-      .image = sheets_.back().get(),
-      .part = {at.x, at.y, at.x + size.x, at.y + size.y},
-      .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
   x_ += drawn.w + kGap;
-  return glyph;
+  return {.image = sheets_.back().get(),
+          .part = {at.x, at.y, at.x + size.x, at.y + size.y},
+          .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
 }
 
 void Glyphs::makeRoom(int width, int height) {
@@ -106,6 +116,7 @@ void Glyphs::makeRoom(int width, int height) {
 }
 
 void Glyphs::tidy() {
+  drawing_ = {};
   if (sheets_.size() < kMostSheets) return;
   sheets_.clear();
   glyphs_.clear();

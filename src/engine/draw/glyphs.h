@@ -1,9 +1,11 @@
 // Characters as small pictures, side by side on a few larger ones.
 #pragma once
 
+#include <chrono>
 #include <cstdint>
 #include <memory>
 #include <unordered_map>
+#include <utility>
 #include <vector>
 
 #include "engine/core/vec.h"
@@ -33,16 +35,23 @@ class Glyphs {
   explicit Glyphs(Renderer& renderer) : renderer_(renderer) {}
 
   const Glyph& get(char32_t character, int pixels, bool bold, int outline);
-  // Drops everything when much has piled up; call it between two frames.
+  // Whether characters may come a frame later when there are many new ones.
+  void mayBeLate(bool may) { mayBeLate_ = may; }
+  // True when some are to come in the next frame.
+  bool late() { return std::exchange(late_, false); }
+  // Drops everything when much has piled up; call it after each frame.
   void tidy();
 
  private:
+  Glyph draw(char32_t character, int pixels, bool bold, int outline);
   void makeRoom(int width, int height);
 
   Renderer& renderer_;
   std::vector<std::unique_ptr<Image>> sheets_;
   int x_ = 0, y_ = 0, rowHeight_ = 0;  // where the last sheet has room
   std::unordered_map<uint64_t, Glyph> glyphs_;
+  bool mayBeLate_ = false, late_ = false;
+  std::chrono::nanoseconds drawing_{};  // time that went into it in this frame
 };
 
 }  // namespace engine

@@ -22,9 +22,9 @@ constexpr int kUnusedFrames = 30;
 
 constexpr int kLarge = 100'000;  // pixels that are worth a thread of their own
 // What is shown until then has so many pixels, and at most this share of the picture's width.
-constexpr float kRoughPixels = 10'000;
+constexpr float kRoughPixels = 4'000;
 constexpr float kRoughWidth = 0.25F;
-constexpr auto kMostPainting = std::chrono::milliseconds(8);  // in one frame
+constexpr auto kMostPainting = std::chrono::milliseconds(6);  // in one frame
 
 // Everybody's own shade of grey, as the eye weighs the colours.
 Bitmap withoutColors(const SDL_Surface& picture) {

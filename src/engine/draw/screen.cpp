@@ -101,7 +101,7 @@ bool Screen::coversDesign(const Matrix& toPixels, Rect where) const {
 }
 
 bool Screen::exposed() {
-  const bool arrived = pictures_->arrived();
+  const bool arrived = pictures_->arrived() | (glyphs_ && glyphs_->late());
   if (!exposed_.exchange(false)) return arrived;
   int width = 0, height = 0;
   SDL_GetWindowSize(window_, &width, &height);
@@ -130,6 +130,7 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 
 void Screen::begin(bool toSave) {
   pictures_->mayBeRough(!toSave);
+  glyphs_->mayBeLate(!toSave);
   renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), theme::kNight, toSave);
   clip_ = visibleArea();
   nothingShows_ = false;

@@ -7,6 +7,7 @@
 #include <algorithm>
 #include <array>
 #include <cmath>
+#include <future>
 #include <map>
 #include <vector>
 
@@ -27,6 +28,7 @@ constexpr float kLowestPitch = 0.1f, kHighestPitch = 10;
 const std::vector<uint8_t> kSilence;  // takes the place of tunes that nobody can hear
 
 using Content = std::shared_ptr<const std::vector<uint8_t>>;
+using Coming = std::shared_future<Content>;  // tunes are worked out beside the game
 using Chunk = std::shared_ptr<Mix_Chunk>;
 using Music = std::unique_ptr<Mix_Music, decltype(&Mix_FreeMusic)>;
 
@@ -39,6 +41,20 @@ bool looksLikeSound(std::span<const uint8_t> content) {
 
 int mixerVolume(float volume) {
   return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+}
+
+Coming arrived(std::vector<uint8_t> bytes) {
+  std::promise<Content> promise;
+  promise.set_value(std::make_shared<std::vector<uint8_t>>(std::move(bytes)));
+  return promise.get_future().share();
+}
+
+Coming workedOut(std::string tune) {
+  return std::async(std::launch::async,
+                    [tune = std::move(tune)]() -> Content {
+                      return std::make_shared<std::vector<uint8_t>>(playTune(tune));
+                    })
+      .share();
 }
 
 SDL_RWops* reader(const Content& content) {
@@ -99,28 +115,27 @@ struct Sound::Mixer {
   Mixer(const Mixer&) = delete;
   Mixer& operator=(const Mixer&) = delete;
 
-  // Null when there is no such sound.
-  Content content(std::string_view name) {
+  // Not valid when there is no such sound.
+  const Coming& content(std::string_view name) {
     if (const auto found = contents.find(name); found != contents.end()) return found->second;
     return contents.emplace(name, load(name)).first->second;
   }
 
-  Content load(std::string_view name) const {
+  Coming load(std::string_view name) const {
     for (const std::string& folder : folders) {
       const std::string file = folder + "/Audio/" + std::string(name);
       for (const char* ending : {".ogg", ".wav"})
-        if (auto bytes = files::read(file + ending))
-          return std::make_shared<std::vector<uint8_t>>(std::move(*bytes));
-      if (const auto tune = files::readText(file + ".txt"))
-        return std::make_shared<std::vector<uint8_t>>(hasDevice ? playTune(*tune) : kSilence);
+        if (auto bytes = files::read(file + ending)) return arrived(std::move(*bytes));
+      if (auto tune = files::readText(file + ".txt"))
+        return hasDevice ? workedOut(std::move(*tune)) : arrived(kSilence);
     }
-    return nullptr;
+    return {};
   }
 
   // The decoded sound, or null.
   Chunk chunk(std::string_view name) {
     if (const auto found = chunks.find(name); found != chunks.end()) return found->second;
-    const Chunk chunk(Mix_LoadWAV_RW(reader(content(name)), 1), [](Mix_Chunk* old) {
+    const Chunk chunk(Mix_LoadWAV_RW(reader(content(name).get()), 1), [](Mix_Chunk* old) {
       if (old) Mix_FreeChunk(old);
     });
     if (!chunk) logWarning("无法播放声音 " + std::string(name) + ": " + Mix_GetError());
@@ -142,11 +157,14 @@ struct Sound::Mixer {
 
   const std::vector<std::string> folders;
   bool hasDevice = false;
-  std::map<std::string, Content, std::less<>> contents;
+  std::map<std::string, Coming, std::less<>> contents;
   std::map<std::string, Chunk, std::less<>> chunks;
   std::array<Effect, kMostEffects> effects;  // by channel
   SoundId lastId = 0;
   std::string musicName;
+  Coming nextMusic;  // valid until it starts
+  bool musicLoops = false;
+  bool musicPaused = false;
   Content musicContent;  // read while the music plays
   Music music{nullptr, &Mix_FreeMusic};
 };
@@ -159,38 +177,50 @@ Sound::~Sound() = default;
 bool Sound::add(std::string name, std::span<const uint8_t> content) {
   if (!looksLikeSound(content)) return false;
   mixer_->chunks.erase(name);
-  mixer_->contents.insert_or_assign(
-      std::move(name), std::make_shared<std::vector<uint8_t>>(content.begin(), content.end()));
+  mixer_->contents.insert_or_assign(std::move(name), arrived({content.begin(), content.end()}));
   return true;
 }
 
 bool Sound::has(std::string_view name) const {
-  return mixer_->content(name) != nullptr;
+  return mixer_->content(name).valid();
 }
 
 void Sound::playMusic(std::string_view name, bool loop) {
   stopMusic();
-  const Content content = mixer_->content(name);
-  if (!content) return;
+  const Coming& content = mixer_->content(name);
+  if (!content.valid()) return;
   mixer_->musicName = name;
   if (!mixer_->hasDevice) return;
-  mixer_->musicContent = content;
-  mixer_->music.reset(Mix_LoadMUS_RW(reader(content), 1));
-  if (!mixer_->music || Mix_PlayMusic(mixer_->music.get(), loop ? -1 : 1) != 0) {
-    logWarning("无法播放音乐 " + std::string(name) + ": " + Mix_GetError());
-  }
+  mixer_->nextMusic = content;
+  mixer_->musicLoops = loop;
+  mixer_->musicPaused = false;
+  frame();
+}
+
+void Sound::frame() {
+  const Coming& next = mixer_->nextMusic;
+  if (!next.valid() || next.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+  mixer_->musicContent = next.get();
+  mixer_->nextMusic = {};
+  mixer_->music.reset(Mix_LoadMUS_RW(reader(mixer_->musicContent), 1));
+  if (!mixer_->music || Mix_PlayMusic(mixer_->music.get(), mixer_->musicLoops ? -1 : 1) != 0)
+    logWarning("无法播放音乐 " + mixer_->musicName + ": " + Mix_GetError());
+  if (mixer_->musicPaused) Mix_PauseMusic();
 }
 
 void Sound::stopMusic() {
+  mixer_->nextMusic = {};
   mixer_->music.reset();
   mixer_->musicName.clear();
 }
 
 void Sound::pauseMusic() {
+  mixer_->musicPaused = true;
   if (mixer_->hasDevice) Mix_PauseMusic();
 }
 
 void Sound::resumeMusic() {
+  mixer_->musicPaused = false;
   if (mixer_->hasDevice) Mix_ResumeMusic();
 }
 
