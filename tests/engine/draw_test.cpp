@@ -5,6 +5,7 @@
 #include <chrono>
 #include <thread>
 
+#include "engine/core/utf8.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/glyphs.h"
 #include "engine/draw/painter.h"
@@ -341,6 +342,18 @@ TEST_F(CanvasTest, AWindowIsPaintedAgainWhenALargePictureHasCome) {
   EXPECT_TRUE(window.update());
   window.paint();
   EXPECT_FALSE(window.update());
+}
+
+TEST_F(CanvasTest, ManyNewCharactersComeOneFrameAfterTheOther) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .assetFolders = {}});
+  window.show(&world);
+  Tile& page = tile(root, kRed);
+  for (char32_t character = U'一'; character < U'一' + 1000; ++character)
+    appendCharacter(page.text, character);
+  int frames = 0;
+  for (; window.update(); ++frames) window.paint();
+  EXPECT_GT(frames, 1);
 }
 
 TEST_F(CanvasTest, BrokenPicturesAreRefused) {
