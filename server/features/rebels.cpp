@@ -9,6 +9,7 @@
 #include "server/awards.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
+#include "server/people/friends.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
@@ -197,30 +198,38 @@ SC_RebelArmyFinish strike(Realm& realm, Rebel& rebel, int64_t fighter, int64_t d
 
 // --- The others ---
 
-// One of about the same level has found an army, and asks for help.
+// Of those who are always there the closest by level: a friend where one is close enough.
+Player& neighbourOf(Player& player) {
+  constexpr int kClose = 10;
+  const auto distance = [&](Player* one) { return std::abs(one->level() - player.level()); };
+  const auto isPlaying = [](Player* one) { return one->id > kLastOther; };
+  std::vector<Player*> near = friendsOf(player);
+  std::erase_if(near, [&](Player* one) { return isPlaying(one) || distance(one) > kClose; });
+  if (near.empty()) near = player.realm.everybody();
+  std::erase_if(near, isPlaying);
+  return **std::ranges::min_element(near, {}, distance);
+}
+
+// Now and then one of them has found an army, and asks for help.
 void letOthersFind(Player& player) {
   Realm& realm = player.realm;
   Rebels& rebels = rebelsOf(realm);
   const int32_t now = realm.clock.seconds();
   if (now < rebels.calledAt + kCallingPace) return;
   const bool isFirst = std::exchange(rebels.calledAt, now) == 0;
-  int64_t finder = kFirstOther;
-  const auto farFrom = [&](int64_t id) {
-    return std::abs(realm.find(id)->level() - player.level());
-  };
-  for (int64_t id = kFirstOther; id <= kLastOther; ++id)
-    if (farFrom(id) < farFrom(finder)) finder = id;
-  findRebel(*realm.find(finder), isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
+  findRebel(neighbourOf(player), isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
 }
 
-// Each minute somebody else strikes every army that has been shared.
+// Each minute a friend of who has shared an army strikes it.
 void letOthersFight(Realm& realm) {
   constexpr int kPercent = 4;
   if (realm.state<Rebels>().armies.empty()) return;
   for (auto& [finder, rebel] : rebelsOf(realm).armies) {
     if (rebel.info.ShareTime == 0 || rebel.isBeaten()) continue;
-    const int64_t fighter = kFirstOther + (realm.clock.seconds() / kMinute + finder) % kLastOther;
-    strike(realm, rebel, fighter, fullHp(rebel) * kPercent / kWhole);
+    const std::vector<Player*> friends = friendsOf(*realm.find(finder));
+    if (friends.empty()) continue;
+    const auto minute = static_cast<std::size_t>(realm.clock.seconds() / kMinute);
+    strike(realm, rebel, friends[minute % friends.size()]->id, fullHp(rebel) * kPercent / kWhole);
   }
 }
 

@@ -121,6 +121,6 @@ void RebelDetailsPanel::CrusadeRebel(bool isAllOut) {
 }
 
 void RebelDetailsPanel::Share() {
-  const auto tell = [] { UITool::Ui_Trip("已分享，其他玩家会前来助战"); };
+  const auto tell = [] { UITool::Ui_Trip("已分享，好友会前来助战"); };
   pool().f_CrusadeRebelShare(mParentUI->f_Wait({this, tell}));
 }
