@@ -300,6 +300,7 @@ void RunningManPool::onRanks(const CMsg_SC_RunningManRank& page) {
   }
 }
 
+// The pages that are open should not wait until somebody asks.
 void RunningManPool::onNextDay() {
   state_.eliteTimes = state_.eliteBuyTimes = 0;
   const auto tell = [] {

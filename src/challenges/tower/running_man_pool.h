@@ -113,7 +113,7 @@ class RunningManPool : public BasePool<RunningManPoolDT> {
   bool m_bIsSweeping() const { return isSweeping_; }
 
   // --- Requests ---
-  void f_ExecuteAfterRunningManInit(SocketCallbackDT callbacks);  // asks once
+  void f_ExecuteAfterRunningManInit(SocketCallbackDT callbacks);  // asks once a day
   void f_RunningManChallenge(const RunningManTollgatePoolDT& stage, int star,
                              SocketCallbackDT callbacks);
   void f_RunningManChapBox(const RunningManPoolDT& chapter, SocketCallbackDT callbacks);
@@ -142,5 +142,5 @@ class RunningManPool : public BasePool<RunningManPoolDT> {
   bool isSweeping_ = false;
   std::vector<RunningManSweepResult> sweepResult_;
   PagedList<RunningManRankPoolDT> ranks_;
-  LoadGate loaded_;
+  LoadGate loaded_{LoadGate::Again::NextDay};
 };
