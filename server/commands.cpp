@@ -38,6 +38,11 @@ Order fault(Change change) {
 const std::map<std::string, Order, std::less<>> kOrders = {
     {"fresh", [](LocalServer& server,
                  const Words& words) { server.reset(words.size() > 2 && words[2] == "rich"); }},
+    {"tutorial",
+     [](LocalServer& server, const Words& words) {
+       const bool isOn = Flow::word(words, 2) != "off";
+       server.with([&](Inside inside) { inside.realm.isGuided = isOn; });
+     }},
     {"clock",
      [](LocalServer& server, const Words& words) {
        server.clock().set(readTime(Flow::word(words, 2) + " " + Flow::word(words, 3)));

@@ -2,6 +2,7 @@
 //
 //   server fresh                        forgets all players, and behaves again
 //   server fresh rich                   the same, and new players have plenty of everything
+//   server tutorial off                 whoever makes a role from now on knows the game already
 //   server clock 2026-01-01 23:59:50    it is this late there, in the game's own time zone
 //   server give 1 7 500                 everyone gets this: type, id and number, as in award texts
 //   server task 3                       everyone's main task has got so far

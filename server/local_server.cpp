@@ -46,6 +46,7 @@ void LocalServer::reset(bool isRich) {
   lines_.dropAll();
   realm_.clear();
   realm_.isRich = isRich;
+  realm_.isGuided = true;
   faults_ = {};
   web_.reset();
 }

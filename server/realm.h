@@ -63,6 +63,8 @@ class Realm {
   void every(int seconds, std::function<void()> happens);
   // Whether new players start far up, with plenty of everything.
   bool isRich = false;
+  // Whether they are led through the tutorial.
+  bool isGuided = true;
 
   Clock& clock;
   std::mt19937 random{1};  // every run goes the same way

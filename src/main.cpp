@@ -13,6 +13,7 @@
 #include "engine/service/files.h"
 #include "framework/game/glo_data.h"
 #include "framework/util/logger.h"
+#include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
 #include "ui/common_tools.h"
@@ -20,7 +21,7 @@
 namespace {
 
 constexpr const char* kHelpFile = "docs/options.txt";  // which ./run --help shows too
-constexpr const char* kLoginFlow = "tests/flows/login.flow";
+constexpr const char* kArrivalFlow = "tests/flows/arrival.flow";
 
 struct Options {
   engine::AppOptions app;
@@ -126,6 +127,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
   flow.watched = options.watched;
   server::addServerCommands(flow, server);
   addStoreCommands(flow);
+  addGuidanceCommands(flow);
   start(app, options);
   const bool held = flow.play(options.flow, line);
   line = flow.restartsAt();
@@ -163,7 +165,7 @@ int tryOut(Options options) {
   engine::App app(options.app);
   server.connect(app);
   start(app, options);
-  engine::Flow(app, {}).play(kLoginFlow);
+  engine::Flow(app, {}).play(kArrivalFlow);
   return app.run();
 }
 

@@ -10,7 +10,6 @@ struct Moments {
   using Steps = std::vector<std::function<void()>>;
   Steps playerChanges;  // all tables are there, or another account plays: player data start anew
   Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
-  Steps popupCloses;    // a box that lay over everything is gone
   Steps awardsTaken;    // the player has seen what he has gained
   Steps dungeonShown;   // he is back among the stages: time to tell whom he has met there
   std::function<bool()> isBeingGuided = [] { return false; };  // by the tutorial

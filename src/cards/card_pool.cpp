@@ -5,6 +5,7 @@
 #include "cards/fanshionable_dress_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "home/guidance/guidance_pool.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/level_up.h"
@@ -33,6 +34,7 @@ void showLevelUp(int before, int now) {
     staticValue().m_Param<PendingLevelUp>() = levelUp;
     return;
   }
+  pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::UpLevel);
   ccUIManage::f_Open("LevelUpPage", std::make_shared<LevelUpPageParam>(levelUp));
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_TASKMAINUPDATE);
 }

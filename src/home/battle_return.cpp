@@ -4,6 +4,8 @@
 
 #include "boot/static_value.h"
 #include "framework/util/message_box.h"
+#include "home/guidance/guidance_pool.h"
+#include "playerdata/data_pool.h"
 #include "ui/common_tools.h"
 #include "ui/navigation.h"
 
@@ -41,6 +43,9 @@ bool f_Battle2MenuProcess(ccUIBase& home) {
   if (note->m_emType == None) return false;
   if (note->m_emType == BattleLose) return improve(home, note->m_Params);
   const auto* way = std::ranges::find(kWays, note->m_emType, &Way::fight);
-  return UITool::f_GotoPage(home, way == std::end(kWays) ? "ChallengeMenuPage" : way->page, 0,
-                            note);
+  const bool isBack =
+      UITool::f_GotoPage(home, way == std::end(kWays) ? "ChallengeMenuPage" : way->page, 0, note);
+  if (note->m_emType == Dungeon)
+    pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::OutDungeon);
+  return isBack;
 }

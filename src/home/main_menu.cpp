@@ -9,6 +9,7 @@
 #include "framework/ui/ui_manage.h"
 #include "home/battle_return.h"
 #include "home/fold_out.h"
+#include "home/guidance/guidance_pool.h"
 #include "home/hero_ring.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -48,7 +49,11 @@ void MainMenu::onStart() {
   world().clock().timeScale(1);            // a fight may have been fast
   GameSocket::GetInstance().f_Ping();
   pools().m_ClosethArrayData->CheckAndCommitClothArray();
+  GuidancePool& guidance = *pools().m_GuidancePool;
+  if (staticValue().m_Param<PendingLevelUp>())
+    guidance.f_ChangeGuidanceType(EM_GuidanceType::UpLevel);
   f_Battle2MenuProcess(*this);
+  guidance.f_Enter();
   after(kBeforeLevelUp, {this, &MainMenu::showLevelUp});
 }
 

@@ -1,8 +1,11 @@
 #include "home/types.h"
 
+#include "boot/moments.h"
 #include "engine/scene/component_type.h"
 #include "home/challenge_menu_page.h"
 #include "home/fold_out.h"
+#include "home/guidance/guidance_manage.h"
+#include "home/guidance/guidance_pool.h"
 #include "home/hero_ring.h"
 #include "home/home_buttons.h"
 #include "home/home_dots.h"
@@ -13,11 +16,15 @@
 #include "home/ranks/rank_list_page.h"
 #include "home/sleep_time_page.h"
 #include "home/ticker.h"
+#include "playerdata/data_pool.h"
 
 void registerHomeTypes(ComponentTypes& types) {
   types.add<CardTicker>("CardTicker");
   types.add<ChallengeMenuPage>("ChallengeMenuPage");
   types.add<FoldOut>("FoldOut");
+  types.add<GuidanceArr>("GuidanceArr");
+  types.add<GuidanceEsc>("GuidanceEsc");
+  types.add<GuidanceManage>("GuidanceManage");
   types.add<HeroRing>("HeroRing");
   types.add<HeroSlot>("HeroSlot");
   types.add<HomeButtons>("HomeButtons");
@@ -31,4 +38,10 @@ void registerHomeTypes(ComponentTypes& types) {
   types.add<RankListPage>("RankListPage");
   types.add<RankListPowerSubPanel>("RankListPowerSubPanel");
   types.add<SleepTimePage>("SleepTimePage");
+
+  moments().isBeingGuided = [] {
+    return pools().m_GuidancePool && pools().m_GuidancePool->IsEnter();
+  };
+  moments().awardsTaken.push_back(
+      [] { pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::GetAward); });
 }

@@ -22,6 +22,7 @@
 #include "equipment/treasure_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "home/broadcast_pool.h"
+#include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
 #include "home/ranks/rank_list_pool.h"
 #include "legion/legion_skill_pool.h"
@@ -85,6 +86,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
   make(all.m_MainTaskPool);
+  make(all.m_GuidancePool);
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);

@@ -64,6 +64,7 @@ class Data_Pool {
   PoolOf<class ReddotMessagePool> m_ReddotMessagePool;
   PoolOf<class LegionSkillPool> m_LegionSkillPool;
   PoolOf<class MainTaskPool> m_MainTaskPool;
+  PoolOf<class GuidancePool> m_GuidancePool;
   PoolOf<class BroadcastPool> m_BroadcastPool;
   PoolOf<class BroadcastNoticePool> m_BroadcastNoticePool;
   PoolOf<class SevenActivityTaskPool> m_SevenActivityTaskPool;

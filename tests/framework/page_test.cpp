@@ -120,15 +120,18 @@ TEST_F(PageTest, ClicksReachTheirHandlersThroughTheGuard) {
   app.touches().tap({0, 0});
   EXPECT_EQ(calls, "down up BtnBuy:7金 ");
   calls.clear();
-  ui.f_SetCurClickButton("BtnMore",
-                         ccCallback([](const Arg& name) { calls += "guide:" + name.text(); }));
+  const Handle<Node> more = ui.f_GetUIHandler("ShopPage")->f_GetObject("BtnMore");
+  ui.f_SetCurClickButton(more, Callback<>([] { calls += "guided"; }));
   app.touches().tap({0, 0});
   app.touches().tap({-500, 0});
   EXPECT_EQ(calls, "");
   app.touches().tap({500, 0});
   EXPECT_TRUE(ui.f_CheckUIIsOpen("MorePage"));
-  EXPECT_TRUE(calls.ends_with("guide:BtnMore")) << calls;
-  ui.f_UnSetCurClickButton();
+  EXPECT_TRUE(calls.ends_with("guided")) << calls;
+  more->active(false);
+  calls.clear();
+  app.touches().tap({0, 0});
+  EXPECT_EQ(calls, "down up BtnBuy:7金 ") << "the guard stays behind";
   const auto page = ui.f_GetUIHandler("MorePage");
   page->f_UnRegClickEvent("BtnBuy");
   pass(0.1);

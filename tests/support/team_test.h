@@ -14,6 +14,11 @@ struct TeamTest : PoolsTest {
   using Kinds = std::vector<int>;
   static constexpr int kLeader = 1000;
 
+  // The tutorial is behind him.
+  TeamTest() {
+    push(SocketCommand::SC_NewbieStep, std::vector<CMsc_SC_NewbieStep>{{1, {-99, 1}}});
+  }
+
   static SC_CardInit hero(int kind, int level = 1) {
     return {.id = kind, .tempId = static_cast<int16_t>(kind), .lv = static_cast<int16_t>(level)};
   }

@@ -1,5 +1,4 @@
 // Message boxes: which buttons there are, and what a tap on each part does.
-#include "boot/moments.h"
 #include "framework/game/popup.h"
 #include "playerdata/data_pool.h"
 #include "support/pages_test.h"
@@ -52,14 +51,6 @@ TEST_F(PopupsTest, BoxesWithoutATitleHaveNoPlate) {
   EXPECT_FALSE(part("Title")->activeInScene());
   UITool::UI_ShowFailContent("银币不足");
   EXPECT_TRUE(part("Title")->activeInScene());
-}
-
-TEST_F(PopupsTest, TheTutorialHearsThatABoxIsGone) {
-  int closed = 0;
-  moments().popupCloses.push_back([&] { ++closed; });
-  UITool::UI_ShowFailContent("银币不足");
-  ccUIManage::f_Close("PopupMenuPage");
-  EXPECT_EQ(closed, 1);
 }
 
 TEST_F(PopupsTest, TheTopBoxLiesAboveTheWaitMask) {

@@ -4,6 +4,7 @@
 #include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
+#include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/common_tools.h"
 #include "ui/navigation.h"
@@ -42,6 +43,7 @@ void RebelAymyTriggen::UI_OPEN(const Arg& data) {
   f_GetObject<Label>("introduce")
       ->text(CommonTools::f_GetTransLanguage(
           kFound, RebelRules::f_GetName(rebel.uDeployId, rebel.color), rebel.uRebelLv));
+  pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::RebelArmy);
 }
 
 // The page of the dungeon that lies below waits until the player is back.

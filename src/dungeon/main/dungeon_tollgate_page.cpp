@@ -8,6 +8,7 @@
 #include "engine/ui/panel.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "home/guidance/guidance_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/game_formula.h"
@@ -320,6 +321,7 @@ void DungeonTollgatePage::DungeonChapterBox_GetClick(const Arg& boxIdx) {
 
 void DungeonTollgatePage::f_TaskBoxClickHandle(int index) {
   const DungeonTollgatePoolDT& stage = mData_->mTollgateList.at(index);
+  pools().m_GuidancePool->Condition(stage.mTollgateTemplate->iBoxId);
   ccUIManage::f_Open(
       BoxGetSubPageParam{.mBoxId = stage.mTollgateTemplate->iBoxId,
                          .mBoxIdx = index,

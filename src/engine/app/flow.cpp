@@ -7,6 +7,7 @@
 #include <thread>
 
 #include "engine/app/app.h"
+#include "engine/app/in_sight.h"
 #include "engine/app/touches.h"
 #include "engine/draw/canvas.h"
 #include "engine/ui/label.h"
@@ -48,43 +49,10 @@ Flow::Words splitLine(std::string_view line) {
   return words;
 }
 
-// A page is on the screen while its "Panel" is.
-bool onScreen(const Handle<Node>& node) {
-  if (!node || !node->activeInScene()) return false;
-  const Handle<Node> panel = node->child("Panel");
-  return !panel || panel->active();
-}
-
-bool isNamed(const Node& node, std::string_view name) {
-  std::string_view own = node.name();
-  if (own == name) return true;
-  if (own.ends_with(kCopyMark)) own.remove_suffix(kCopyMark.size());
-  return own == name;
-}
-
-// The count-th object of this name that is on the screen, depth first.
-Handle<Node> findShown(const Handle<Node>& below, std::string_view name, int& count) {
-  for (const Handle<Node>& child : below->children()) {
-    if (!child->activeInScene()) continue;
-    if (isNamed(*child, name) && onScreen(child) && --count == 0) return child;
-    if (const Handle<Node> found = findShown(child, name, count)) return found;
-  }
-  return nullptr;
-}
-
 std::string textOf(const Handle<Node>& node) {
   if (const Handle<Input> input = node->getBelow<Input>(false)) return input->text();
   const Handle<Label> label = node->getBelow<Label>(false);
   return label ? label->text() : "";
-}
-
-// So far along what of it can be touched or seen, from its lower left corner.
-Vec2 pointOf(const Node& node, float place) {
-  const auto within = [&](Rect rect) { return Vec2{rect.left, rect.bottom} + rect.size() * place; };
-  if (const Handle<TouchArea> area = node.get<TouchArea>())
-    return node.toWorld(within(area->rect())).xy();
-  const Handle<Widget> widget = node.getBelow<Widget>(false);
-  return widget ? within(widget->worldRect()) : node.worldPosition().xy();
 }
 
 }  // namespace
@@ -270,37 +238,15 @@ void Flow::shot(const std::string& name) {
 }
 
 Handle<Node> Flow::find(const std::string& path) const {
-  Handle<Node> at;
-  for (std::size_t start = 0; start <= path.size();) {
-    const std::size_t end = std::min(path.find('/', start), path.size());
-    std::string name = path.substr(start, end - start);
-    int count = 1;
-    if (const std::size_t colon = name.rfind(':'); colon != std::string::npos) {
-      count = std::atoi(name.c_str() + colon + 1);
-      name.resize(colon);
-    }
-    const std::vector<Handle<Node>> below = at ? std::vector{at} : app_.world().roots();
-    at = nullptr;
-    for (const Handle<Node>& root : below)
-      if (!at) at = findShown(root, name, count);
-    if (!at) return nullptr;
-    start = end + 1;
-  }
-  return at;
+  return findShown(app_.world().roots(), path);
 }
 
 Vec2 Flow::touchPoint(const std::string& path) const {
-  // In the middle, or beside what lies on it, such as the window before a mask.
-  constexpr float kPlaces[] = {0.5F, 0.25F, 0.15F};
   const Handle<Node> node = find(path);
   if (!node) fail("屏幕上没有 " + path);
-  Handle<Node> reached;
-  for (const float place : kPlaces) {
-    const Vec2 point = pointOf(*node, place);
-    reached = app_.touches().objectAt(point);
-    if (reached && reached->isBelow(*node)) return point;
-  }
-  fail(path + " 碰不到，" + (reached ? "上面是 " + reached->name() : "那里没有可触摸的对象"));
+  if (const std::optional<Vec2> point = engine::touchPoint(*node)) return *point;
+  const Handle<Node> above = app_.touches().objectAt(shownRect(*node).centre());
+  fail(path + " 碰不到，" + (above ? "上面是 " + above->name() : "那里没有可触摸的对象"));
 }
 
 }  // namespace engine

@@ -57,10 +57,14 @@ void ccUIBase::UI_CLOSE(const Arg& /*data*/) {
   panel->active(false);
   isClosed_ = true;
   closedAt_ = world().clock().realTime();
+  ccUIManage::GetInstance().changed();
 }
 
 void ccUIBase::UI_HOLD(const Arg& /*data*/) {
-  if (const Handle<Node> panel = panelFor("UI_HOLD")) panel->active(false);
+  const Handle<Node> panel = panelFor("UI_HOLD");
+  if (!panel) return;
+  panel->active(false);
+  ccUIManage::GetInstance().changed();
 }
 
 void ccUIBase::UI_UNHOLD(const Arg& /*data*/) {
@@ -147,6 +151,7 @@ void ccUIBase::show() {
   std::ranges::stable_sort(pages, {}, [](const auto& page) { return page->place_; });
   for (int order = 0; const Handle<ccUIBase>& page : pages)
     page->node().get<Panel>()->sortingOrder(order += kPageOrders);
+  ccUIManage::GetInstance().changed();
 }
 
 Handle<Node> ccUIBase::panelFor(std::string_view what) {

@@ -17,17 +17,18 @@ void ccUIEventListener::f_RegPress(VoidDelegateV2 callback, Arg data1) {
 
 void ccUIEventListener::onClick() {
   ccUIManage& pages = ccUIManage::GetInstance();
-  if (!pages.touched(name())) return;
+  if (!pages.touched(node())) return;
+  const bool isAwaited = pages.isAwaited(node());
   const Handler handler = click_;  // it may register another one
   if (handler.callback)
     handler.callback(node(), handler.data1, handler.data2);
   else
     pages.f_SendMsg(m_strRecvMonoName, m_strMsgType, m_oData);
-  pages.clicked();
+  pages.clicked(isAwaited);
 }
 
 void ccUIEventListener::onPress(bool pressed) {
-  if (!ccUIManage::GetInstance().touched(name())) return;
+  if (!ccUIManage::GetInstance().touched(node())) return;
   const Handler handler = press_;
   handler.callback(node(), pressed, handler.data1);
 }

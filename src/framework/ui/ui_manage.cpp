@@ -82,10 +82,9 @@ void ccUIManage::f_Clear() {
   loaded_.clear();
 }
 
-void ccUIManage::f_SetCurClickButton(std::string strClickButtonName,
-                                     ccCallback tCallbackClickButton) {
-  clickGuard_ = std::move(strClickButtonName);
-  clickCallback_ = std::move(tCallbackClickButton);
+void ccUIManage::f_SetCurClickButton(Handle<Node> button, Callback<> clicked) {
+  awaited_ = std::move(button);
+  awaitedClicked_ = std::move(clicked);
 }
 
 void ccUIManage::f_RegClickSleep(int iSecond, ccCallback tccCallback) {
@@ -97,6 +96,7 @@ void ccUIManage::f_RegClickSleep(int iSecond, ccCallback tccCallback) {
 void ccUIManage::registerPage(ccUIBase& page) {
   Handle<ccUIBase>& registered = pages_[page.m_strMonoName()];
   if (!registered) registered = &page;
+  changed();
 }
 
 void ccUIManage::opened(ccUIBase& page) {
@@ -104,14 +104,15 @@ void ccUIManage::opened(ccUIBase& page) {
   opened_.emplace_back(&page);
 }
 
-bool ccUIManage::touched(std::string_view objectName) {
+bool ccUIManage::touched(const Node& object) {
   idleSeconds_ = 0;
-  return clickGuard_.empty() || clickGuard_ == objectName;
+  const bool isGuarded = awaitedClicked_ && awaited_ && awaited_->activeInScene();
+  return isAwaited(object) || !isGuarded;
 }
 
-void ccUIManage::clicked() {
+void ccUIManage::clicked(bool isAwaited) {
   clicked_();
-  clickCallback_(clickGuard_);
+  if (isAwaited) awaitedClicked_();
 }
 
 Handle<ccUIBase> ccUIManage::load(std::string_view name) {

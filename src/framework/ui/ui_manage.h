@@ -42,12 +42,15 @@ class ccUIManage : public Component {
   bool f_CheckHave(std::string_view strUIName) const;
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
   bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
+  // Called whenever a page has come, gone, or given way to another one.
+  void f_RegPageChange(Callback<> changed) { pagesChanged_ = std::move(changed); }
   // Forgets all pages, for a new scene.
   void f_Clear();
 
   // --- What the player touches ---
-  // Only the object of this name can be clicked; the callback is called after it, with the name.
-  void f_SetCurClickButton(std::string strClickButtonName, ccCallback tCallbackClickButton);
+  // The click guard: this object alone can be clicked, as long as it can be seen and the callback's
+  // owner is there. The callback is called after it.
+  void f_SetCurClickButton(Handle<Node> button, Callback<> clicked);
   void f_UnSetCurClickButton() { f_SetCurClickButton({}, {}); }
   // Called with every click that is answered: what pages need not do themselves.
   void f_RegClick(Callback<> clicked) { clicked_ = std::move(clicked); }
@@ -59,8 +62,10 @@ class ccUIManage : public Component {
   void registerPage(ccUIBase& page);  // the first of a name stays
   int newPlace() { return ++lastPlace_; }
   void opened(ccUIBase& page);
-  bool touched(std::string_view objectName);  // true when it may answer
-  void clicked();                             // its answer is given
+  void changed() { pagesChanged_(); }
+  bool touched(const Node& object);  // true when it may answer
+  bool isAwaited(const Node& object) const { return awaited_.get() == &object; }
+  void clicked(bool isAwaited);  // its answer is given
 
   void onCreate() override;
 
@@ -82,9 +87,9 @@ class ccUIManage : public Component {
   std::vector<Handle<ccUIBase>> opened_;  // each page once
   std::vector<Handle<ccUIBase>> loaded_;  // made from templates, in their order
   int lastPlace_ = 0;
-  std::string clickGuard_;  // empty = everything may be clicked
-  ccCallback clickCallback_;
-  Callback<> clicked_;
+  Callback<> pagesChanged_;
+  Handle<Node> awaited_;  // none = everything may be clicked
+  Callback<> awaitedClicked_, clicked_;
   ccCallback sleepCallback_;
   int sleepAfter_ = 0;
   int idleSeconds_ = 0;

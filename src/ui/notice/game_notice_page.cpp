@@ -1,7 +1,6 @@
 #include "ui/notice/game_notice_page.h"
 
 #include "boot/glo_main.h"
-#include "boot/moments.h"
 #include "boot/sdk_component.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -47,5 +46,4 @@ void GameNoticePage::onBeside() {
 void GameNoticePage::f_CloseThis() {
   UI_CLOSE();
   pools().m_GameNoticePool->f_StarTime();
-  Moments::call(moments().popupCloses);
 }

@@ -1,6 +1,5 @@
 #include "ui/popups/popup_menu_page.h"
 
-#include "boot/moments.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "framework/util/message_box.h"
@@ -35,11 +34,6 @@ void PopupMenuPage::UI_OPEN(const Arg& data) {
   showButton(f_GetObject("Btn1"), data_->mBtn1Label);
   showButton(f_GetObject("Btn2"), data_->mBtn2Label);
   f_GetObject<Grid>("BtnGrid")->layOut();
-}
-
-void PopupMenuPage::UI_CLOSE(const Arg& data) {
-  UIFramwork::UI_CLOSE(data);
-  Moments::call(moments().popupCloses);
 }
 
 void PopupMenuPage::f_Btn1ClickHandle() {

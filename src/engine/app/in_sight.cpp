@@ -1,0 +1,78 @@
+#include "engine/app/in_sight.h"
+
+#include <charconv>
+
+#include "engine/app/app.h"
+#include "engine/app/touches.h"
+#include "engine/ui/touch.h"
+
+namespace engine {
+
+namespace {
+
+bool isInSight(const Node& node) {
+  if (!node.activeInScene()) return false;
+  const Handle<Node> panel = node.child("Panel");
+  return !panel || panel->active();
+}
+
+bool isNamed(const Node& node, std::string_view name) {
+  std::string_view own = node.name();
+  if (own == name) return true;
+  if (own.ends_with(kCopyMark)) own.remove_suffix(kCopyMark.size());
+  return own == name;
+}
+
+// The count-th object of this name, depth first.
+Handle<Node> findNamed(const Handle<Node>& below, std::string_view name, int& count) {
+  for (const Handle<Node>& child : below->children()) {
+    if (!child->activeInScene()) continue;
+    if (isNamed(*child, name) && isInSight(*child) && --count == 0) return child;
+    if (const Handle<Node> found = findNamed(child, name, count)) return found;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+Handle<Node> findShown(std::vector<Handle<Node>> below, std::string_view path) {
+  while (true) {
+    const std::size_t slash = path.find('/');
+    std::string_view name = path.substr(0, slash);
+    int count = 1;
+    if (const std::size_t colon = name.rfind(':'); colon != std::string_view::npos) {
+      std::from_chars(name.data() + colon + 1, name.data() + name.size(), count);
+      name = name.substr(0, colon);
+    }
+    Handle<Node> found;
+    for (const Handle<Node>& root : below)
+      if (!found) found = findNamed(root, name, count);
+    if (!found || slash == std::string_view::npos) return found;
+    below = {found};
+    path.remove_prefix(slash + 1);
+  }
+}
+
+Rect shownRect(const Node& object) {
+  if (const Handle<TouchArea> area = object.get<TouchArea>()) {
+    std::array corners = area->rect().corners();
+    for (Vec2& corner : corners) corner = object.toWorld(corner).xy();
+    return Rect::enclosing(corners);
+  }
+  const Handle<Widget> widget = object.getBelow<Widget>(false);
+  return widget ? widget->worldRect() : Rect::around(object.worldPosition().xy(), {});
+}
+
+std::optional<Vec2> touchPoint(const Node& object) {
+  // In the middle, or beside what lies on it, such as the window before a mask.
+  constexpr float kPlaces[] = {0.5F, 0.25F, 0.15F};
+  const Rect shown = shownRect(object);
+  for (const float place : kPlaces) {
+    const Vec2 point = Vec2{shown.left, shown.bottom} + shown.size() * place;
+    const Handle<Node> reached = App::get().touches().objectAt(point);
+    if (reached && reached->isBelow(object)) return point;
+  }
+  return std::nullopt;
+}
+
+}  // namespace engine
