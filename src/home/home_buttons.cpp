@@ -1,5 +1,7 @@
 #include "home/home_buttons.h"
 
+#include <algorithm>
+
 #include "engine/ui/grid.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
@@ -87,6 +89,11 @@ constexpr HomeButton kButtons[] = {
 };
 
 }  // namespace
+
+bool HomeButtons::f_IsOpen(std::string_view button) {
+  const auto found = std::ranges::find(kButtons, button, &HomeButton::name);
+  return found == std::end(kButtons) || UITool::f_IsOpenPage(found->page, found->tab);
+}
 
 void HomeButtons::onStart() {
   for (const HomeButton& button : kButtons)

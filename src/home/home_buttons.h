@@ -1,6 +1,8 @@
 // What the buttons of the home page open, and when they are there.
 #pragma once
 
+#include <string_view>
+
 #include "engine/scene/component.h"
 #include "framework/engine.h"
 
@@ -11,6 +13,8 @@ class HomeButtons : public Component {
  public:
   void onStart() override;
   void onShow() override;
+  // Whether a touch leads somewhere, for a player of this level and in this client.
+  static bool f_IsOpen(std::string_view button);
 
  private:
   MainMenu& page() const;

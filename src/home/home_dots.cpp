@@ -1,6 +1,7 @@
 #include "home/home_dots.h"
 
 #include <algorithm>
+#include <string_view>
 #include <vector>
 
 #include "cards/card_fragment_pool.h"
@@ -13,22 +14,21 @@
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "framework/ui/ui_base.h"
+#include "home/home_buttons.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
-#include "playerdata/user_data_unit.h"
 #include "shop/shop_lottery_pool.h"
 #include "social/friend_pool.h"
-#include "tables/game_param_const.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
 #include "ui/painters.h"
 
-// A button has a dot while any of these waits.
+// A button has a dot while any of these waits, and a touch leads to where it waits.
 struct HomeDot {
   const char* button;
   std::vector<EM_ReddotMsgType> waiting;
   bool (*alsoWaits)() = nullptr;  // looked at whenever the page comes up
-  int level = 0;                  // of the player, from which it is shown
+  std::string_view menu{};        // the button that unfolds it, and has a dot with it
 };
 
 namespace {
@@ -40,28 +40,30 @@ bool waitsInDungeon() {
   return dungeon.f_CheckMainDungeonBoxGetRedPoint() || dungeon.f_CheckEliteDungeonBoxGetRedPoint();
 }
 
+constexpr std::string_view kBackpack = "Btn_Backpack", kMore = "BtnMore";
+
 const std::vector<HomeDot> kDots = {
-    {"BtnTask", {TaskPage_Daily, TaskPage_Achievement}, nullptr, GameParamConst::TaskLvLimit},
-    {"Btn_Backpack",
-     {EquipBag_Fragment, EquipBagNewGoods, GoodsBagNewGoods, AwakenBagNewGoods, TreasureBagNewGoods,
-      EquipFragmentBagNewGoods, TreasureFragmentBagNewGoods}},
-    {"Btn_EquipBag", {EquipBag_Fragment, EquipBagNewGoods, EquipFragmentBagNewGoods}},
-    {"Btn_TreasureBag", {TreasureBagNewGoods, TreasureFragmentBagNewGoods}},
-    {"Btn_GoodsBag", {GoodsBagNewGoods}},
-    {"Btn_AwakeBag", {AwakenBagNewGoods}},
+    {"BtnTask", {TaskPage_Daily, TaskPage_Achievement}},
+    {.button = "Btn_EquipBag",
+     .waiting = {EquipBag_Fragment, EquipBagNewGoods, EquipFragmentBagNewGoods},
+     .menu = kBackpack},
+    {.button = "Btn_TreasureBag",
+     .waiting = {TreasureBagNewGoods, TreasureFragmentBagNewGoods},
+     .menu = kBackpack},
+    {.button = "Btn_GoodsBag", .waiting = {GoodsBagNewGoods}, .menu = kBackpack},
+    {.button = "Btn_AwakeBag", .waiting = {AwakenBagNewGoods}, .menu = kBackpack},
     {"Btn_CardBag", {CardBag_Fragment, CardFragmentBagNewGoods, CardBagNewGoods}},
     {"BtnClothArray", {}, f_CheckRedPoint},
     {"Btn_Destiny", {BattleForm_CanAct}},
     {"BtnRecruitCard", {NorAdmiralFree, GenAdmiralFree}},
-    {"BtnMore",
-     {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy, ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg,
-      ChatPrivateNewMsg, FriendVigor, FriendApply}},
-    {"BtnShop", {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy}},
+    {.button = "BtnShop", .waiting = {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy}, .menu = kMore},
     {"BtnFirstRecharge", {FirstRecharge}},
     {"BtnRankGift", {RankGiftBuy}},
     {"BtnAwardCenter", {}, [] { return true; }},  // it is only there while something waits
-    {"BtnChat", {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg}},
-    {"BtnFriend", {FriendVigor, FriendApply}},
+    {.button = "BtnChat",
+     .waiting = {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg},
+     .menu = kMore},
+    {.button = "BtnFriend", .waiting = {FriendVigor, FriendApply}, .menu = kMore},
     {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
     {"Btn_Dungeon", {DailyPve, LegendHavaTimes}, waitsInDungeon},
     {"BtnActivity",
@@ -93,6 +95,13 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
 };
 
+bool isLit(const HomeDot& dot) {
+  const bool waits = std::ranges::any_of(dot.waiting, [](EM_ReddotMsgType type) {
+    return pools().m_ReddotMessagePool->f_GetNum(type) > 0;
+  });
+  return (waits || (dot.alsoWaits && dot.alsoWaits())) && HomeButtons::f_IsOpen(dot.button);
+}
+
 }  // namespace
 
 void HomeDots::onStart() {
@@ -109,10 +118,13 @@ void HomeDots::onShow() {
 }
 
 void HomeDots::show(const HomeDot& dot) const {
-  const bool waits = std::ranges::any_of(dot.waiting, [](EM_ReddotMsgType type) {
-    return pools().m_ReddotMessagePool->f_GetNum(type) > 0;
-  });
-  const bool isOpen = pools().m_UserData->f_GetProperty(eUserAttr_Level) >= dot.level;
-  const bool isShown = isOpen && (waits || (dot.alsoWaits && dot.alsoWaits()));
-  UITool::f_UpdateReddot(node().getAbove<ccUIBase>()->f_GetObject(dot.button), isShown ? 1 : 0);
+  const Handle<ccUIBase> page = node().getAbove<ccUIBase>();
+  const auto set = [&](std::string_view button, bool isShown) {
+    UITool::f_UpdateReddot(page->f_GetObject(button), isShown ? 1 : 0);
+  };
+  set(dot.button, isLit(dot));
+  if (dot.menu.empty()) return;
+  set(dot.menu, std::ranges::any_of(kDots, [&](const HomeDot& other) {
+        return other.menu == dot.menu && isLit(other);
+      }));
 }

@@ -201,7 +201,7 @@ bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {
 }
 
 bool UITool::f_IsOpenPage(std::string_view page, int tab) {
-  return !lockedGate(page, usualTab(page, tab));
+  return !lockedGate(page, usualTab(page, tab)) && ccUIManage::GetInstance().f_CheckHave(page);
 }
 
 bool UITool::f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task) {

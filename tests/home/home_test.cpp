@@ -171,13 +171,20 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
 TEST_F(HomeTest, ButtonsShowWhatWaitsBehindThem) {
   using enum EM_ReddotMsgType;
   ReddotMessagePool& dots = *pools().m_ReddotMessagePool;
+  for (const char* page : {"ShopPage", "Friend/FriendPage", "Task/TaskPage"})
+    addPage(std::string("GameMain/") + page);
   level(9);
   arrive();
-  EXPECT_FALSE(hasDot("BtnShop"));
+  EXPECT_FALSE(hasDot("BtnRecruitCard"));
   dots.f_MsgAdd(NorAdmiralFree);
-  for (const char* button : {"BtnRecruitCard", "BtnMore", "BtnShop"}) EXPECT_TRUE(hasDot(button));
-  dots.f_MsgSubtract(NorAdmiralFree);
-  EXPECT_FALSE(hasDot("BtnShop"));
+  EXPECT_TRUE(hasDot("BtnRecruitCard"));
+  dots.f_MsgAdd(ChatPrivateNewMsg);
+  for (const char* button : {"BtnShop", "BtnChat", "BtnMore"})
+    EXPECT_FALSE(hasDot(button)) << "nobody can look at what waits there";
+  dots.f_MsgAdd(FriendApply);
+  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_TRUE(hasDot(button));
+  dots.f_MsgSubtract(FriendApply);
+  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_FALSE(hasDot(button));
 
   dots.f_MsgAdd(TaskPage_Daily);
   EXPECT_FALSE(hasDot("BtnTask")) << "below level 10";

@@ -2,6 +2,7 @@
 #include "engine/ui/label.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/core/utf8.h"
 #include "engine/draw/painter.h"
@@ -15,6 +16,21 @@ namespace {
 constexpr int kSmallestFont = 8;  // where shrinking ends
 constexpr float kRoundingSlack = 0.5F;
 constexpr float kCaretWidth = 2;
+
+// Markup is written in colours for dark grounds. Where the label's own colour is a dark one it lies
+// on paper: there they are darkened, and a dark outline is left out.
+constexpr float kLightestInk = 0.17F;  // that can be read there
+
+float lightness(Color color) {
+  return 0.21F * color.r * color.r + 0.72F * color.g * color.g + 0.07F * color.b * color.b;
+}
+
+Color inInk(Color color) {
+  const float light = lightness(color);
+  if (light <= kLightestInk) return color;
+  const float share = std::sqrt(kLightestInk / light);
+  return Color{share, share, share} * color;
+}
 
 // A text on one line, with the pictures that stand in it.
 void write(Painter& painter, std::string_view text, Vec2 place, const TextStyle& style) {
@@ -111,7 +127,9 @@ void Label::draw(Painter& painter) {
       align_ == Align::Pivot ? towards.x : static_cast<float>(align_) / 2 - 0.5F;
   const float free = box.height() - heightOf(shown, lines.font);
   const float firstMiddle = box.top - free * (1 - towards.y) - font / 2;
+  const bool isInk = lightness(color()) <= kLightestInk;
   TextStyle style{lines.font, bold_, color(), outline_, spacing_.x};
+  if (isInk && lightness(outline_) <= kLightestInk) style.outline = style.outline.withAlpha(0);
   Vec2 caret{box.left + box.width() * alignShare, firstMiddle};
   for (const TextLayout::Piece& piece : lines.layout.pieces()) {
     if (piece.line >= shown) break;
@@ -119,6 +137,7 @@ void Label::draw(Painter& painter) {
                      firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
     const auto text = std::string_view(lines.text).substr(piece.begin, piece.end - piece.begin);
     style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
+    if (isInk && piece.coloured) style.color = inInk(style.color);
     write(painter, text, place, style);
     const int before = caret_ - static_cast<int>(piece.begin);
     if (before >= 0)

@@ -9,12 +9,6 @@
 #include "ui/painters.h"
 #include "ui/texts.h"
 
-namespace {
-
-constexpr Color kShade{0, 0, 0, 0.8F};  // around what was won: it is written in light colours
-
-}  // namespace
-
 void GrabResultsPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   results_.clear();
@@ -45,7 +39,6 @@ void GrabResultsPage::OnRow(Node& row, const Row& result) {
   };
   write("LabelTimes", result.times);
   write("LabelHint", f_GetGrabHint(result.fragment, result.noFragment));
-  row.child("LabelHint")->get<Label>()->outline(result.fragment > 0 ? kShade : Color{0, 0, 0, 0});
   write("LabelMoneyCount", std::to_string(result.money));
   write("LabelEx", result.exp);
   row.child("WarSuc")->active(result.isWon);
