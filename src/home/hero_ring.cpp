@@ -125,6 +125,9 @@ void HeroRing::onCreate() {
   slots_ = node().allBelow<HeroSlot>();
   for (const Handle<HeroSlot>& slot : slots_) f_RegDrag(*slot->mTouch);
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, &HeroRing::onChanged});
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, [this] {
+                             if (active()) onShow();
+                           }});
 }
 
 void HeroRing::f_RegDrag(Node& touch) {
