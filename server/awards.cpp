@@ -2,7 +2,7 @@
 
 #include "framework/util/math.h"
 #include "net/messages/result_codes.h"
-#include "playerdata/game_formula.h"
+#include "playerdata/properties/game_formula.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "tables/base/tables_in_use.h"

@@ -16,7 +16,7 @@
 #include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

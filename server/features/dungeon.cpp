@@ -1,8 +1,8 @@
 // The dungeons: fights and sweeps for stages, their chests, and how far each player is.
 #include "dungeon/dungeon_pool.h"
 
-#include "playerdata/game_formula.h"
 #include "playerdata/privileges.h"
+#include "playerdata/properties/game_formula.h"
 #include "server/awards.h"
 #include "server/features/rebels.h"
 #include "server/features/tasks.h"

@@ -1,7 +1,7 @@
 // Friends, and the players of whom one does not want to hear.
 #include "server/people/friends.h"
 
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "net/messages/battle.h"
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 #include "server/player.h"
 
 struct MagicDT;

@@ -2,7 +2,7 @@
 
 #include "engine/scene/world.h"
 #include "net/messages/values.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/ui_tool.h"
 
 struct Activity {

@@ -4,7 +4,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "ui/trimmed.h"
+#include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

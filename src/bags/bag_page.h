@@ -7,8 +7,8 @@
 
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // What a tab lists, two things a line: assets/UI/Bags/List.xml
 class BagList : public Component {

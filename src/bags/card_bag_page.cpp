@@ -6,9 +6,9 @@
 #include "engine/ui/sprite.h"
 #include "playerdata/privileges.h"
 #include "team/team_pool.h"
-#include "ui/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "bags/gear_row.h"
 
 #include "engine/ui/label.h"
-#include "ui/common_tools.h"
-#include "ui/gear_texts.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/gear_texts.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

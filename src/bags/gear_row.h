@@ -3,7 +3,7 @@
 
 #include "engine/scene/node.h"
 #include "playerdata/award.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 
 struct GearRow {
   ResourceCommonDT thing = {};

@@ -19,8 +19,8 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
-#include "ui/common_tools.h"
 #include "ui/dialog/dialog_pool.h"
+#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "dungeon/dungeon_pool.h"
 #include "engine/ui/label.h"
 #include "playerdata/data_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "tables/magic.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 
 void MagicEffect::f_SetCardHead(const MagicDT& skill) {

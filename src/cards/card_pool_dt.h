@@ -1,8 +1,8 @@
 // A hero card with all that it has learned.
 #pragma once
 
-#include "playerdata/owned_pool.h"
-#include "playerdata/role_property.h"
+#include "playerdata/lists/owned_pool.h"
+#include "playerdata/properties/role_property.h"
 #include "tables/base/sc_pool.h"
 #include "tables/card.h"
 

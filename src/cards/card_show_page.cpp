@@ -7,11 +7,11 @@
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "ui/common_tools.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "tables/card_fate_data.h"
 #include "tables/card_talent.h"
 #include "tables/magic.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/goods.h"
-#include "playerdata/owned_pool.h"
+#include "playerdata/lists/owned_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/fashionable_dress.h"
 

@@ -9,8 +9,8 @@
 #include "net/messages/battle.h"
 #include "playerdata/award.h"
 #include "playerdata/award_box.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/dungeon_chapter.h"
 #include "tables/dungeon_tollgate.h"
 

@@ -3,7 +3,7 @@
 #include "equipment/gear_levels.h"
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "tables/equip_up_star.h"
 
 namespace {

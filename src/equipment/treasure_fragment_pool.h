@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/goods.h"
-#include "playerdata/stack_pool.h"
+#include "playerdata/lists/stack_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/treasure.h"
 #include "tables/treasure_fragments.h"

@@ -1,7 +1,7 @@
 #include "equipment/treasure_pool_dt.h"
 
 #include "net/messages/goods.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "tables/treasure_refine_consume.h"
 
 namespace {

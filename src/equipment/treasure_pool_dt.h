@@ -1,7 +1,7 @@
 // A treasure.
 #pragma once
 
-#include "playerdata/owned_pool.h"
+#include "playerdata/lists/owned_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/treasure.h"
 

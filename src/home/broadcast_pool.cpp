@@ -9,8 +9,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/resource_info.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -11,10 +11,10 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_red_points.h"
-#include "ui/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

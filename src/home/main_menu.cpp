@@ -20,7 +20,7 @@
 #include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 // --- Its start, and the ways back to it ---
 

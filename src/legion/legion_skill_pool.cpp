@@ -1,7 +1,7 @@
 #include "legion/legion_skill_pool.h"
 
 #include "net/conn/game_socket.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion_skill.h"
 #include "team/team_pool.h"

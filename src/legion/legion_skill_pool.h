@@ -2,8 +2,8 @@
 #pragma once
 
 #include "net/messages/legion.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/role_property.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/properties/role_property.h"
 
 struct LegionSkillDT;
 

@@ -6,7 +6,7 @@
 #include "net/conn/base_socket.h"
 #include "net/messages/common.h"
 #include "playerdata/award.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 
 // What brought the awards of a message.
 enum class EM_AwardSource {

@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "net/messages/friends.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 
 // How much is known of a player.
 enum class EM_ReadPlayerStep : uint8_t {

@@ -16,7 +16,7 @@
 #include "tables/fashionable_dress.h"
 #include "tables/treasure.h"
 #include "tables/treasure_fragments.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

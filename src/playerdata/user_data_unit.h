@@ -7,7 +7,7 @@
 #include "net/conn/base_socket.h"
 #include "net/messages/common.h"
 #include "net/messages/values.h"
-#include "playerdata/base_property.h"
+#include "playerdata/properties/base_property.h"
 
 // Whenever a number changes, pages hear UIMessageDef::UI_UPDATE_USERINFOR, once for all that came
 // together.

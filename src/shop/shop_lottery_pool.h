@@ -3,8 +3,8 @@
 
 #include "net/messages/shop.h"
 #include "playerdata/award.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/shop_lottery.h"
 
 enum class EM_RecruitType { NorAd = 1, GenAd };

@@ -3,8 +3,8 @@
 
 #include "net/messages/shop.h"
 #include "net/messages/values.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/shop_resource.h"
 
 struct ShopResourcePoolDT : BasePoolDT<int64_t> {

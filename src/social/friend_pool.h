@@ -5,7 +5,7 @@
 #include <set>
 
 #include "net/messages/friends.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/game_param_const.h"
 
 class FriendPool : public Tracked {

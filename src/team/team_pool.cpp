@@ -10,7 +10,7 @@
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
-#include "playerdata/gear_property.h"
+#include "playerdata/properties/gear_property.h"
 #include "team/battle_form_pool.h"
 #include "team/card_fate.h"
 

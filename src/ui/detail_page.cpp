@@ -7,9 +7,9 @@
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
 #include "ui/getway/get_way_page.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/tips/add_pro_trip_page.h"
 
 // --- A tab ---

@@ -2,7 +2,7 @@
 
 #include "engine/ui/label.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void DiscountItem::SetData(const ResourceCommonDT& thing, int discount, int fullPrice, int price,
                            int money, int boughtTimes) {

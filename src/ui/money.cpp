@@ -7,9 +7,9 @@
 #include "tables/base/sc_pool.h"
 #include "tables/base_goods.h"
 #include "tables/game_param_const.h"
-#include "ui/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/game_param_const.h"
 #include "team/team_places.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

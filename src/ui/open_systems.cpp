@@ -3,7 +3,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
 #include "playerdata/user_data_unit.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -7,13 +7,13 @@
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_commands.h"
 #include "framework/ui/ui_event_listener.h"
-#include "playerdata/game_formula.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/have_num.h"
+#include "playerdata/properties/game_formula.h"
 #include "playerdata/resource_info.h"
 #include "tables/png_atlas.h"
-#include "ui/grid_util.h"
-#include "ui/texts.h"
+#include "ui/lists/grid_util.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_event_listener.h"
 #include "playerdata/have_num.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void TopMoneyPage::onCreate() {
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &TopMoneyPage::draw});

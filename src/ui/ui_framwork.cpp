@@ -3,8 +3,8 @@
 
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 #include "ui/top_money_page.h"
 #include "ui/ui_tool.h"
 

@@ -8,7 +8,7 @@
 #include "engine/ui/figure.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
-#include "playerdata/game_formula.h"
+#include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
 #include "support/pools_test.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/goods.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "tables/base_goods.h"

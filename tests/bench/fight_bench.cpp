@@ -8,7 +8,7 @@
 #include "engine/service/files.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "tables/prefs/local_data_manager.h"

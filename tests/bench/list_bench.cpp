@@ -2,7 +2,7 @@
 #include "bench.h"
 #include "engine/app/app.h"
 #include "engine/ui/label.h"
-#include "ui/ui_wrap_component.h"
+#include "ui/lists/ui_wrap_component.h"
 
 using namespace engine;
 

@@ -1,9 +1,9 @@
 // How far the player is in the main dungeon, and what that opens.
 #include "dungeon/dungeon_pool.h"
 
-#include "playerdata/game_formula.h"
 #include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
+#include "playerdata/properties/game_formula.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pools_test.h"

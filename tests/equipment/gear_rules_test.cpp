@@ -3,7 +3,7 @@
 #include "support/team_test.h"
 #include "tables/equip_up_star.h"
 #include "tables/treasure_refine_consume.h"
-#include "ui/gear_texts.h"
+#include "ui/texts/gear_texts.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
 #include "team/team_pool.h"

@@ -1,8 +1,8 @@
 // Formulas that have to agree with the server.
 #include "legion/legion_skill_pool.h"
-#include "playerdata/game_formula.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
+#include "playerdata/properties/game_formula.h"
 #include "support/pools_test.h"
 #include "tables/base/sc_pool.h"
 #include "tables/car_lv_up.h"

@@ -1,5 +1,5 @@
 // Data that are asked for once, however many want them.
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/load_gate.h"
 
 #include "framework/game/session.h"
 #include "support/app_test.h"

@@ -1,5 +1,5 @@
 // Lists that come page by page: what is asked for, and when they begin anew.
-#include "playerdata/paged_list.h"
+#include "playerdata/lists/paged_list.h"
 
 #include "framework/game/session.h"
 #include "support/app_test.h"

@@ -5,7 +5,7 @@
 #include "equipment/equip_pool_dt.h"
 #include "equipment/treasure_pool_dt.h"
 #include "legion/legion_skill_pool.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "support/pools_test.h"
 #include "tables/card_evolve.h"
 #include "tables/card_fate_data.h"

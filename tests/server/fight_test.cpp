@@ -3,7 +3,7 @@
 #include "server/fight/fight.h"
 
 #include "net/messages/legion.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "server/fight/bout.h"
 #include "server/game_data.h"
 #include "server/realm.h"

@@ -2,9 +2,9 @@
 // then.
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
-#include "playerdata/game_formula.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
+#include "playerdata/properties/game_formula.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"

@@ -4,7 +4,7 @@
 #include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "support/app_test.h"
 
 namespace test {

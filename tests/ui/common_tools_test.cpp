@@ -1,11 +1,11 @@
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 #include "boot/static_value.h"
 #include "engine/draw/writing.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "support/app_test.h"
-#include "ui/language_setting.h"
+#include "ui/texts/language_setting.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // Emojis in chat lines: which codes are pictures, and where they stand in a text.
-#include "ui/emoji.h"
+#include "ui/emoji/emoji.h"
 
 #include "engine/core/utf8.h"
 #include "support/pools_test.h"
-#include "ui/emoji_extension.h"
-#include "ui/emoji_manage.h"
+#include "ui/emoji/emoji_extension.h"
+#include "ui/emoji/emoji_manage.h"
 #include "ui/types.h"
 
 namespace {

@@ -1,9 +1,9 @@
 // Names, amounts and times as pages write them.
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 #include "boot/static_value.h"
 #include "framework/game/session.h"
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
 #include "tables/pccaccy.h"

@@ -1,6 +1,6 @@
 // Recycled lists: which record stands where, after every kind of movement.
 #include "support/app_test.h"
-#include "ui/ui_wrap_component.h"
+#include "ui/lists/ui_wrap_component.h"
 
 namespace {
 

@@ -6,12 +6,12 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/game_formula.h"
 #include "playerdata/player_level_info.h"
+#include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -11,8 +11,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/card.h"
 #include "tables/role_model.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -3,8 +3,8 @@
 
 #include "engine/ui/label.h"
 #include "tables/server_infor.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // A server with the mark of its state.
 class SelectServerItem : public Component {

@@ -4,8 +4,8 @@
 
 #include "engine/ui/label.h"
 #include "framework/util/message_box.h"
-#include "ui/grid_util.h"
-#include "ui/texts.h"
+#include "ui/lists/grid_util.h"
+#include "ui/texts/texts.h"
 
 void CardPropertyDetailPage::f_CustomAwake() {
   f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });

@@ -7,8 +7,8 @@
 #include "playerdata/data_pool.h"
 #include "tables/card_fate_data.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
-#include "ui/texts.h"
+#include "ui/lists/grid_util.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void SkillInfoPage::f_CustomAwake() {
   const auto close = [this] { UI_CLOSE(); };

@@ -6,10 +6,10 @@
 #include "tables/base/sc_pool.h"
 #include "tables/treasure.h"
 #include "tables/treasure_fragments.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

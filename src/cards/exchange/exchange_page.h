@@ -3,8 +3,8 @@
 #pragma once
 
 #include "cards/exchange/exchange.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // One side is chosen in the list, then the other one in a window. Both sides are none before that.
 // The parts of the templates are in assets/UI/Exchange.

@@ -4,9 +4,9 @@
 #include "equipment/awaken_equip_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "tables/awaken_card.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/needs.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

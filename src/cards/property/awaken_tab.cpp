@@ -9,7 +9,7 @@
 #include "framework/ui/ui_manage.h"
 #include "tables/awaken_card.h"
 #include "ui/ask_in_turn.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/needs.h"
 #include "ui/ui_tool.h"
 

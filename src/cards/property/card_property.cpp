@@ -7,12 +7,12 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/card_box.h"
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 #include "ui/detail_page.h"
 #include "ui/painters.h"
 

@@ -1,7 +1,7 @@
 #include "cards/property/card_tab.h"
 
 #include "playerdata/user_data_unit.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 std::string CardTab::f_GetSilverCost(int cost) {
   constexpr int kCosts = 125, kCostsAll = 126;  // texts of the translation table

@@ -3,12 +3,12 @@
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
 #include "playerdata/base_goods_pool.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "tables/card_evolve.h"
 #include "tables/card_talent.h"
 #include "team/team_pool.h"
 #include "ui/needs.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

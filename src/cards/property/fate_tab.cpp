@@ -6,7 +6,7 @@
 #include "framework/util/math.h"
 #include "tables/card_fate_data.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/needs.h"
 
 void FateTab::UpdateGUI() {

@@ -8,7 +8,7 @@
 #include "tables/card_talent.h"
 #include "tables/magic.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 
 // The sections lie one below the other, each as high as its lines.
 void IntroTab::UpdateGUI() {

@@ -4,7 +4,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/base_goods.h"
 #include "ui/needs.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -8,7 +8,7 @@
 #include "playerdata/base_goods_pool.h"
 #include "tables/magic.h"
 #include "ui/needs.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

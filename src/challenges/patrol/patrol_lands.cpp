@@ -9,7 +9,7 @@
 #include "tables/card.h"
 #include "tables/game_param_const.h"
 #include "tables/patrol_event.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

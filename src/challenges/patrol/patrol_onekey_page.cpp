@@ -6,7 +6,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "ui/ask_in_turn.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
@@ -77,7 +77,9 @@ void PatrolOnekeyPage::f_OnLand(Node& row, const Land& land) {
   if (hasCard) UITool::f_SetItem(row.child("Card"), {EM_ResourceType::Card, land->m_iCardId, 0});
   row.child("TipDesc")->active(!hasCard);
   row.child("BtnDown")->active(hasCard);
-  row.find("BtnSelectTime/Label")->get<Label>()->text(type ? format("巡逻{0}小时", type->iTime) : "");
+  row.find("BtnSelectTime/Label")
+      ->get<Label>()
+      ->text(type ? format("巡逻{0}小时", type->iTime) : "");
   row.find("BtnSelectType/Label")->get<Label>()->text(type ? type->szDes : RowText());
   f_RegClickEvent(row.child("BtnDown"), this, [this, land] {
     land->m_iCardId = 0;

@@ -7,8 +7,8 @@
 #include "challenges/patrol/patrol_lands.h"
 #include "net/messages/battle.h"
 #include "playerdata/general_player_pool.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 
 // A friend, and how his lands are doing.
 struct PatrolFriendInfoPoolDT {

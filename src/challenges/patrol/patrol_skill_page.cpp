@@ -6,7 +6,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "challenges/patrol/patrol_pool.h"
-#include "ui/ui_wrap_component.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/window_page.h"
 
 struct PatrolVisitFriendParam {

@@ -14,7 +14,7 @@
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/battle.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 
 // An army, known by the player who has found it.
 struct RebelArmyPoolDT : BasePoolDT<int64_t> {

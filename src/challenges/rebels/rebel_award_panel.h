@@ -2,8 +2,8 @@
 #pragma once
 
 #include "challenges/rebels/rebel_rules.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 class RebelAwardPanel : public SubPanelBase {
  public:

@@ -6,8 +6,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/rebel_army_rank_award.h"
 #include "ui/ask_in_turn.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "tables/rebel_army.h"
 #include "tables/rebel_army_deploy.h"
 #include "tables/rebel_army_rank_award.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -2,8 +2,8 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
-#include "ui/grid_util.h"
-#include "ui/texts.h"
+#include "ui/lists/grid_util.h"
+#include "ui/texts/texts.h"
 
 void TowerBuffList::f_ShowReferrerProperty(const RunningManPool::BuffList& buffs) {
   NullProperty->active(buffs.empty());

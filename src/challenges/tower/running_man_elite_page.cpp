@@ -4,7 +4,7 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/game_formula.h"
+#include "playerdata/properties/game_formula.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

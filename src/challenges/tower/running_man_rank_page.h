@@ -2,7 +2,7 @@
 #pragma once
 
 #include "challenges/tower/running_man_pool.h"
-#include "ui/paged_view.h"
+#include "ui/lists/paged_view.h"
 #include "ui/ui_framwork.h"
 
 class RunningManRankPage : public UIFramwork {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/shop.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "tables/running_man_shop.h"
 
 struct RunningManShopPoolDT : BasePoolDT<int64_t> {

@@ -3,8 +3,8 @@
 
 #include "net/messages/battle.h"
 #include "playerdata/award.h"
-#include "playerdata/list_pool.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/daily_pve_gate.h"
 #include "tables/daily_pve_info.h"
 

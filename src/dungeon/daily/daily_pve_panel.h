@@ -4,8 +4,8 @@
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 class DailyPvePanel : public SubPanelBase {
  public:

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "dungeon/dungeon_pool.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 class ChapterMap : public SubPanelBase {
  public:

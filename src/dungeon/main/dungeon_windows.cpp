@@ -7,10 +7,10 @@
 #include "engine/ui/panel.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "ui/common_tools.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "net/messages/goods.h"
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/load_gate.h"
 
 struct TacticalDT;
 

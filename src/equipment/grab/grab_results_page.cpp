@@ -4,10 +4,10 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "equipment/grab_treasure_pool.h"
-#include "playerdata/game_formula.h"
 #include "playerdata/player_level_info.h"
+#include "playerdata/properties/game_formula.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void GrabResultsPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);

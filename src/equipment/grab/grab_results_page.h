@@ -2,8 +2,8 @@
 #pragma once
 
 #include "equipment/grab/grab_texts.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // Each fight is paid for by the level that the player has reached with those before it; the running
 // PlayerLevelInfo begins with his level before the first one.

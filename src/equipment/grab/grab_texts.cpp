@@ -1,7 +1,7 @@
 #include "equipment/grab/grab_texts.h"
 
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 std::string f_GetGrabHint(int fragmentId, std::string none) {
   constexpr int kWon = 787;

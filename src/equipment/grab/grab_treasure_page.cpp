@@ -15,11 +15,11 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game_param_const.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

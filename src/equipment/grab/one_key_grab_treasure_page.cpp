@@ -11,7 +11,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/game_param_const.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -12,10 +12,10 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/rand_name.h"
-#include "ui/common_tools.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -5,9 +5,9 @@
 #include "playerdata/privileges.h"
 #include "tables/set_equip.h"
 #include "team/team_pool.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -6,9 +6,9 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "ui/ask_in_turn.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

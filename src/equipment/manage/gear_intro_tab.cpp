@@ -4,9 +4,9 @@
 #include "engine/ui/panel.h"
 #include "equipment/manage/gear_page.h"
 #include "playerdata/resource_info.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void GearIntroTab::UpdateGUI() {
   const GearFacts facts = node().getAbove<GearPage>()->f_Facts();

@@ -5,7 +5,7 @@
 #include "team/team_pool_dt.h"
 #include "team/team_red_points.h"
 #include "ui/detail_page.h"
-#include "ui/gear_texts.h"
+#include "ui/texts/gear_texts.h"
 
 // What there is to read of it: UI/Gear/IntroTab.
 struct GearFacts {

@@ -6,9 +6,9 @@
 #include "framework/util/message_box.h"
 #include "playerdata/base_goods_pool.h"
 #include "ui/count_chooser.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 void OneKeyEquipRefine::f_CustomAwake() {

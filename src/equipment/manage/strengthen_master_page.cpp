@@ -8,12 +8,12 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

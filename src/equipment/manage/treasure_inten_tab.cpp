@@ -6,7 +6,7 @@
 #include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

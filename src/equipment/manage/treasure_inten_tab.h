@@ -3,7 +3,7 @@
 
 #include "equipment/manage/treasure_manage.h"
 #include "equipment/treasure_food.h"
-#include "ui/ui_wrap_component.h"
+#include "ui/lists/ui_wrap_component.h"
 
 class TreasureIntenTab : public TreasureTab {
  public:

@@ -10,10 +10,10 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/have_num.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

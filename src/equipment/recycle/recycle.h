@@ -4,8 +4,8 @@
 #include <optional>
 
 #include "equipment/recycle/recycle_items.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 class Recycle : public UIFramwork {
  public:

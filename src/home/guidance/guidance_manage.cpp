@@ -11,9 +11,9 @@
 #include "tables/base/sc_pool.h"
 #include "tables/guidance.h"
 #include "tables/guidance_dialog.h"
-#include "ui/common_tools.h"
 #include "ui/dialog/dialog_line.h"
 #include "ui/popups/params.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

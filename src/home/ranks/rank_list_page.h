@@ -2,7 +2,7 @@
 #pragma once
 
 #include "home/ranks/rank_list_pool.h"
-#include "ui/paged_view.h"
+#include "ui/lists/paged_view.h"
 #include "ui/ui_framwork.h"
 
 class RankListPage : public UIFramwork {

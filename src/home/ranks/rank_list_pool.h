@@ -5,7 +5,7 @@
 #include "net/messages/friends.h"
 #include "net/messages/legion.h"
 #include "playerdata/general_player_pool.h"
-#include "playerdata/paged_list.h"
+#include "playerdata/lists/paged_list.h"
 
 struct RankListPowerPoolDT : BasePoolDT<int64_t> {
   int m_Rank = 0;  // 0 = not ranked

@@ -8,8 +8,8 @@
 #include "tables/award_centre.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game_param_const.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

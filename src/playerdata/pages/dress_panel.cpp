@@ -6,9 +6,9 @@
 #include "framework/ui/ui_manage.h"
 #include "team/team_pool.h"
 #include "ui/ask_in_turn.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/tips/add_pro_trip_page.h"
 #include "ui/ui_tool.h"
 

@@ -11,7 +11,7 @@
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 void LookPlayerInfoPage::f_CustomAwake() {

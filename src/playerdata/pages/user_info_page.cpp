@@ -19,7 +19,7 @@
 #include "team/team_pool.h"
 #include "ui/money.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

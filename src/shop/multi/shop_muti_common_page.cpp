@@ -8,7 +8,7 @@
 #include "ui/money.h"
 #include "ui/open_systems.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

@@ -2,8 +2,8 @@
 #pragma once
 
 #include "shop/multi/shop_kinds.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // Opened with an EM_ShopMutiType.
 class ShopMutiCommonPage : public UIFramwork {

@@ -6,7 +6,7 @@
 #include "framework/game/events.h"
 #include "team/team_pool.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

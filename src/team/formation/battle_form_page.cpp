@@ -12,13 +12,13 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "playerdata/resource_info.h"
-#include "playerdata/role_property_tools.h"
 #include "team/battle_form_pool.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
+#include "ui/texts/vertical_text.h"
 #include "ui/ui_tool.h"
-#include "ui/vertical_text.h"
 #include "ui/windows/params.h"
 
 namespace {

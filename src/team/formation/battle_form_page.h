@@ -2,8 +2,8 @@
 #pragma once
 
 #include "tables/battle_formations.h"
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 class BattleFormPage : public UIFramwork {
  public:

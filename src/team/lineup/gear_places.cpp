@@ -2,9 +2,9 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -9,7 +9,7 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/privileges.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/magic.h"
 #include "team/lineup/one_inten.h"
@@ -17,11 +17,11 @@
 #include "team/reinforce/reinforce_view.h"
 #include "team/team_red_points.h"
 #include "ui/getway/get_way_page.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/card_pool.h"
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 #include "team/lineup/gear_places.h"
 #include "ui/ui_framwork.h"
 

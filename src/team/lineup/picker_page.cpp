@@ -1,6 +1,6 @@
 #include "team/lineup/picker_page.h"
 
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 void PickerPage::f_CustomAwake() {

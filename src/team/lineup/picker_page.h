@@ -1,8 +1,8 @@
 // The frame of the windows that offer what may come to a place of the line-up: UI/Team/Picker.xml
 #pragma once
 
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 
 // One of them says what it offers, and draws a row; its button sends the request with f_Change:
 //   f_ShowOffers(f_GetCardOffers(position, reinforcement), {this, &SelectCardPage::OnOffer});

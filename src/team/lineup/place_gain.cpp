@@ -3,7 +3,7 @@
 #include "cards/details/fate_pages.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "tables/card_fate_data.h"
 #include "team/team_pool.h"
 

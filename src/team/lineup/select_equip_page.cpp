@@ -1,12 +1,12 @@
 #include "team/lineup/select_equip_page.h"
 
 #include "engine/ui/label.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 #include "team/lineup/gear_places.h"
 #include "team/lineup/place_gain.h"
 #include "team/team_pool.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 void f_ShowHead(const Handle<Node>& head, const CardPoolDT* card, int opensAt) {
   const bool isOpen = pools().m_UserData->f_GetProperty(eUserAttr_Level) >= opensAt;

@@ -8,8 +8,8 @@
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
-#include "ui/vertical_text.h"
+#include "ui/texts/texts.h"
+#include "ui/texts/vertical_text.h"
 
 namespace {
 

@@ -9,10 +9,10 @@
 #include "team/lineup/team_heads.h"
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "team/lineup/gear_places.h"
 #include "team/lineup/team_heads.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/ui/touch.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
-#include "ui/trimmed.h"
+#include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 
 void LabelPopupMenuPage::f_CustomAwake() {

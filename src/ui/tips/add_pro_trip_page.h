@@ -1,7 +1,7 @@
 // Which attributes have grown, and by how much.
 #pragma once
 
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 #include "ui/tips/line_tip_page.h"
 
 //   ccUIManage::f_Open(AddProTripPageParam{gainsOf(after - before)});

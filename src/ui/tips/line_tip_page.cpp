@@ -1,8 +1,8 @@
 #include "ui/tips/line_tip_page.h"
 
 #include "engine/ui/label.h"
-#include "ui/grid_util.h"
-#include "ui/texts.h"
+#include "ui/lists/grid_util.h"
+#include "ui/texts/texts.h"
 #include "ui/tips/tip_animation.h"
 
 std::string LineTipPage::f_GetChange(int property, int64_t by, int quality) {

@@ -3,8 +3,8 @@
 
 #include <memory>
 
+#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_wrap_component.h"
 #include "ui/windows/params.h"
 
 // Base of those that can have a page under them which goes and comes back together with them, when

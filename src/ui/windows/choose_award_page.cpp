@@ -7,7 +7,7 @@
 #include "engine/ui/tween.h"
 #include "framework/util/message_box.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -11,9 +11,9 @@
 #include "tables/card.h"
 #include "tables/equip.h"
 #include "tables/treasure.h"
-#include "ui/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

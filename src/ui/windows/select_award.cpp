@@ -10,7 +10,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/count_chooser.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"

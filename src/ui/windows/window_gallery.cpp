@@ -12,7 +12,7 @@
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"

@@ -10,7 +10,7 @@
 #include "tables/role_model.h"
 #include "ui/money.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 #include "ui/windows/params.h"
 
 namespace {

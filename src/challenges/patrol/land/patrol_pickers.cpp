@@ -9,7 +9,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
-#include "ui/grid_util.h"
+#include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 

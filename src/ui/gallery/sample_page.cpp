@@ -1,4 +1,4 @@
-#include "ui/sample_page.h"
+#include "ui/gallery/sample_page.h"
 
 #include "engine/app/app.h"
 #include "engine/ui/grid.h"

@@ -1,7 +1,7 @@
 // Pools of what is only counted: fragments, awakening items, materials.
 #pragma once
 
-#include "playerdata/owned_pool.h"
+#include "playerdata/lists/owned_pool.h"
 #include "playerdata/reddot_message_pool.h"
 
 // Their messages are an id, a kind and a number.

@@ -1,6 +1,6 @@
-#include "playerdata/load_gate.h"
+#include "playerdata/lists/load_gate.h"
 
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 void LoadGate::f_Load(SocketCallbackDT callbacks,
                       const std::function<void(SocketCallbackDT)>& ask) {

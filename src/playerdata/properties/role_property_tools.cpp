@@ -1,13 +1,13 @@
 // Attributes that a hero has of himself, of his companions and of the player.
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 
 #include <cmath>
 #include <limits>
 
 #include "cards/card_pool_dt.h"
 #include "legion/legion_skill_pool.h"
-#include "playerdata/gear_property.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/gear_property.h"
+#include "playerdata/properties/property_gain.h"
 #include "tables/artifact.h"
 #include "tables/awaken_card.h"
 #include "tables/awaken_equip.h"
@@ -18,7 +18,7 @@
 #include "tables/fashionable_dress.h"
 #include "tables/monster.h"
 #include "tables/tactical.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

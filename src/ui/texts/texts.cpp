@@ -1,4 +1,4 @@
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 #include <algorithm>
 
@@ -7,12 +7,12 @@
 #include "framework/util/message_box.h"
 #include "net/messages/result_codes.h"
 #include "net/messages/values.h"
+#include "playerdata/properties/role_property.h"
 #include "playerdata/resource_info.h"
-#include "playerdata/role_property.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game_param.h"
 #include "tables/pccaccy.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 

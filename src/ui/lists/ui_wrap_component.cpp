@@ -1,4 +1,4 @@
-#include "ui/ui_wrap_component.h"
+#include "ui/lists/ui_wrap_component.h"
 
 #include <algorithm>
 #include <cmath>

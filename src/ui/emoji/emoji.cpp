@@ -1,4 +1,4 @@
-#include "ui/emoji.h"
+#include "ui/emoji/emoji.h"
 
 #include <algorithm>
 #include <charconv>

@@ -1,7 +1,7 @@
 // What a hero gains from all that he wears.
 #pragma once
 
-#include "playerdata/role_property_tools.h"
+#include "playerdata/properties/role_property_tools.h"
 
 // With the suits that the pieces form, and with masters when every place is filled.
 void addEquips(RoleProperty& property, EquipRefs equips);

@@ -1,12 +1,12 @@
-#include "ui/gear_texts.h"
+#include "ui/texts/gear_texts.h"
 
 #include "playerdata/data_pool.h"
+#include "playerdata/properties/role_property_tools.h"
 #include "playerdata/resource_info.h"
-#include "playerdata/role_property_tools.h"
 #include "tables/base/sc_pool.h"
 #include "team/team_pool.h"
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

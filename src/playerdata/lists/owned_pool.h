@@ -5,7 +5,7 @@
 #include "net/messages/values.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/list_pool.h"
+#include "playerdata/lists/list_pool.h"
 #include "tables/base/table.h"
 
 // A single thing, or a stack of things, of a kind that a table describes:

@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-#include "playerdata/base_property.h"
+#include "playerdata/properties/base_property.h"
 
 // Their places. Rates and bonuses are in ten-thousandths.
 struct EM_RoleProperty {

@@ -1,4 +1,4 @@
-#include "ui/scroll_arrows.h"
+#include "ui/lists/scroll_arrows.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
-#include "ui/paged_view.h"
+#include "ui/lists/paged_view.h"
 
-#include "ui/common_tools.h"
-#include "ui/texts.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

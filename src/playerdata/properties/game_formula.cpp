@@ -1,4 +1,4 @@
-#include "playerdata/game_formula.h"
+#include "playerdata/properties/game_formula.h"
 
 #include <algorithm>
 #include <cmath>

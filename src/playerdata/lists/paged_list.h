@@ -62,7 +62,7 @@ class PagedListBase : public Tracked {
 //                                 }};
 //   void ArenaPool::onRank(const ArenaRank& message) { ranks_.f_Add(...); }
 //
-// ui/paged_view.h shows it.
+// ui/lists/paged_view.h shows it.
 template <class Record>
 class PagedList : public PagedListBase {
  public:

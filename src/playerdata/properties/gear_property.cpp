@@ -1,4 +1,4 @@
-#include "playerdata/gear_property.h"
+#include "playerdata/properties/gear_property.h"
 
 #include <cmath>
 #include <map>
@@ -6,7 +6,7 @@
 
 #include "equipment/equip_pool_dt.h"
 #include "equipment/treasure_pool_dt.h"
-#include "playerdata/property_gain.h"
+#include "playerdata/properties/property_gain.h"
 #include "tables/equip_up_star.h"
 #include "tables/master.h"
 #include "tables/set_equip.h"

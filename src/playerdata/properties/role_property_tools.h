@@ -4,7 +4,7 @@
 #include <memory>
 #include <span>
 
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 #include "tables/master.h"
 
 struct CardPoolDT;

@@ -1,4 +1,4 @@
-#include "ui/vertical_text.h"
+#include "ui/texts/vertical_text.h"
 
 #include "engine/core/utf8.h"
 

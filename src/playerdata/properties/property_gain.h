@@ -4,7 +4,7 @@
 #include <initializer_list>
 #include <vector>
 
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 
 struct PropertyGain {
   int propertyId = 0, value = 0;

@@ -2,8 +2,8 @@
 // are asked for.
 #pragma once
 
-#include "playerdata/paged_list.h"
-#include "ui/ui_wrap_component.h"
+#include "playerdata/lists/paged_list.h"
+#include "ui/lists/ui_wrap_component.h"
 
 // What all of them have in common.
 class PagedViewBase : public Tracked {

@@ -1,4 +1,4 @@
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 #include <array>
 #include <cctype>

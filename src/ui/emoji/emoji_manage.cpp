@@ -1,8 +1,8 @@
-#include "ui/emoji_manage.h"
+#include "ui/emoji/emoji_manage.h"
 
 #include "engine/ui/grid.h"
 #include "engine/ui/sprite.h"
-#include "ui/emoji.h"
+#include "ui/emoji/emoji.h"
 
 void EmojiManage::f_CustomAwake() {
   f_RegClickEvent("ExitBtn", this, &EmojiManage::onExit);

@@ -1,4 +1,4 @@
-#include "ui/emoji_extension.h"
+#include "ui/emoji/emoji_extension.h"
 
 #include "cards/card_pool.h"
 #include "engine/ui/grid.h"
@@ -9,9 +9,9 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "ui/emoji.h"
+#include "ui/emoji/emoji.h"
 #include "ui/painters.h"
-#include "ui/texts.h"
+#include "ui/texts/texts.h"
 
 namespace {
 

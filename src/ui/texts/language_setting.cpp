@@ -1,10 +1,10 @@
-#include "ui/language_setting.h"
+#include "ui/texts/language_setting.h"
 
 #include "engine/scene/node.h"
 #include "engine/ui/label.h"
 #include "tables/base/sc_pool.h"
 #include "tables/translate_language.h"
-#include "ui/common_tools.h"
+#include "ui/texts/common_tools.h"
 
 void LanguageSetting::SetText() {
   const Handle<Label> label = node().get<Label>();

@@ -1,4 +1,4 @@
-#include "playerdata/role_property.h"
+#include "playerdata/properties/role_property.h"
 
 RoleProperty& RoleProperty::add(const RoleProperty& other, int times) {
   for (int place = EM_RoleProperty::Atk; place < EM_RoleProperty::End; ++place)
