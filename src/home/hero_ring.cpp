@@ -126,8 +126,8 @@ void HeroRing::onCreate() {
   for (const Handle<HeroSlot>& slot : slots_) f_RegDrag(*slot->mTouch);
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, &HeroRing::onChanged});
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, [this] {
-                             if (active()) onShow();
-                           }});
+                                                                 if (active()) onShow();
+                                                               }});
 }
 
 void HeroRing::f_RegDrag(Node& touch) {

@@ -7,19 +7,21 @@
 namespace {
 
 // Of a list like "10;20;40", whose last number holds for all that follow.
-int numberAt(std::string_view list, int index) {
-  const std::vector<int> numbers = ccMath::f_String2ArrayInt(list, ";");
+int numberAt(const std::vector<int>& numbers, int index) {
   return numbers.empty() ? 0 : numbers[std::min<std::size_t>(index, numbers.size() - 1)];
 }
 
 }  // namespace
 
 int ShopResourcePoolDT::f_GetLimit(int vipLevel) const {
-  return numberAt(m_ShopResourceDT->szVipLimitTimes, vipLevel);
+  return numberAt(ccMath::f_String2ArrayInt(m_ShopResourceDT->szVipLimitTimes, ";"), vipLevel);
 }
 
-int ShopResourcePoolDT::f_GetPrice() const {
-  return numberAt(m_ShopResourceDT->szNewNum, m_iBuyTimes);
+int ShopResourcePoolDT::f_GetPrice(int count) const {
+  const std::vector<int> prices = ccMath::f_String2ArrayInt(m_ShopResourceDT->szNewNum, ";");
+  int sum = 0;
+  for (int i = 0; i < count; ++i) sum += numberAt(prices, m_iBuyTimes + i);
+  return sum;
 }
 
 void ShopResourcePool::f_Init() {

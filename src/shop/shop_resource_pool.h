@@ -11,8 +11,8 @@ struct ShopResourcePoolDT : BasePoolDT<int64_t> {
   const ShopResourceDT* m_ShopResourceDT = nullptr;
   int m_iBuyTimes = 0;  // today
 
-  int f_GetLimit(int vipLevel) const;  // purchases a day; 0 = as many as one likes
-  int f_GetPrice() const;              // of the next one, in sycee
+  int f_GetLimit(int vipLevel) const;   // purchases a day; 0 = as many as one likes
+  int f_GetPrice(int count = 1) const;  // of the next ones together, in sycee
 };
 
 // Everything that is sold has its record from the start.

@@ -190,6 +190,35 @@ TEST_F(PlayerPagesTest, PillsAreUsedStackByStackUpToTheLimit) {
   EXPECT_TRUE(isOpen("PopupMenuPage") || isOpen("TopPopupMenuPage"));
 }
 
+TEST_F(PlayerPagesTest, WhatHasRunOutIsBoughtAsLongAsItCanBePaid) {
+  const auto goods = pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(Good, kEnergyPill);
+  const int limit = goods->f_GetLimit(0), first = goods->f_GetPrice(),
+            all = goods->f_GetPrice(limit);
+  ASSERT_GT(all, first);
+  const auto buyTen = [&](int sycee) {
+    own(eUserAttr_Sycee, sycee);
+    ccUIManage::f_Open("BuyGoodOnekeyPage", goods);
+    const Handle<Node> count = page("BuyGoodOnekeyPage")->f_GetObject("Count");
+    tap(count->child("BtnAddTen")->worldPosition().xy());
+    return count->get<CountChooser>()->f_Count();
+  };
+  EXPECT_EQ(buyTen(first), 1);
+  EXPECT_EQ(tip(), "货币不足，最大的购买数量为:1");
+  EXPECT_EQ(buyTen(all), limit);
+  EXPECT_EQ(tip(), format("该道具今日最大的可购买数量为:{0}", limit));
+  EXPECT_EQ(
+      page("BuyGoodOnekeyPage")->f_GetObject("TotalPrice")->child("Num")->get<Label>()->text(),
+      std::to_string(all));
+  tap("BuyGoodOnekeyPage", "BtnConfirm");
+  answer(CS_ShopResourceBuy, eOR_TimesLimit);
+  EXPECT_TRUE(isOpen("PopupMenuPage") || isOpen("TopPopupMenuPage"));
+
+  own(eUserAttr_Sycee, first - 1);
+  ccUIManage::f_Open("BuyGoodOnekeyPage", goods);
+  EXPECT_FALSE(isOpen("BuyGoodOnekeyPage"));
+  EXPECT_TRUE(isOpen("PayTipPage"));
+}
+
 TEST_F(PlayerPagesTest, GoodsAreUsedOrBoughtWhileThereAreSome) {
   const auto goods = pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(Good, kEnergyPill);
   goods->m_iBuyTimes = 1;

@@ -17,9 +17,10 @@ constexpr int kSmallestFont = 8;  // where shrinking ends
 constexpr float kRoundingSlack = 0.5F;
 constexpr float kCaretWidth = 2;
 
-// Markup is written in colours for dark grounds. Where the label's own colour is a dark one it lies
-// on paper: there they are darkened, and a dark outline is left out.
-constexpr float kLightestInk = 0.17F;  // that can be read there
+// Markup is written in the same colours on paper and on dark grounds. A label whose own colour is a
+// dark one lies on paper: there they are darkened, and a dark outline is left out. On dark grounds
+// pure red would be hard to read.
+constexpr float kLightestInk = 0.17F, kDarkestLight = 0.27F;
 
 float lightness(Color color) {
   return 0.21F * color.r * color.r + 0.72F * color.g * color.g + 0.07F * color.b * color.b;
@@ -30,6 +31,15 @@ Color inInk(Color color) {
   if (light <= kLightestInk) return color;
   const float share = std::sqrt(kLightestInk / light);
   return Color{share, share, share} * color;
+}
+
+// What is as dark as ink is meant to be so.
+Color inLight(Color color) {
+  const float light = lightness(color);
+  if (light <= kLightestInk || light >= kDarkestLight) return color;
+  const float white = std::sqrt((kDarkestLight - light) / (1 - light));
+  return {std::lerp(color.r, 1.0F, white), std::lerp(color.g, 1.0F, white),
+          std::lerp(color.b, 1.0F, white), color.a};
 }
 
 // A text on one line, with the pictures that stand in it.
@@ -137,7 +147,7 @@ void Label::draw(Painter& painter) {
                      firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
     const auto text = std::string_view(lines.text).substr(piece.begin, piece.end - piece.begin);
     style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
-    if (isInk && piece.coloured) style.color = inInk(style.color);
+    if (piece.coloured) style.color = isInk ? inInk(style.color) : inLight(style.color);
     write(painter, text, place, style);
     const int before = caret_ - static_cast<int>(piece.begin);
     if (before >= 0)
