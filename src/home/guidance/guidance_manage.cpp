@@ -91,21 +91,21 @@ std::optional<GuidanceManage::Shown> GuidanceManage::f_Try(const GuidanceDT* ste
 
 std::optional<GuidanceManage::Shown> GuidanceManage::f_FindStep() const {
   const GuidancePool& pool = *pools().m_GuidancePool;
-  const GuidanceDT* current = pool.m_GuidanceDT();
-  if (const auto again = f_Try(pool.f_GetUnconfirmed())) return again;
-  if (const auto next = f_Try(current)) return next;
+  const GuidanceDT* asked = pool.f_GetUnconfirmed();
+  const GuidanceDT* next = asked ? asked : pool.m_GuidanceDT();
+  if (const auto shown = f_Try(next)) return shown;
   for (int aside = kAside; rowOf(aside); ++aside)
     if (const auto hint = f_Try(rowOf(aside), true)) return hint;
-  return current ? f_FindWay(*current) : std::nullopt;
+  return next ? f_FindWay(*next) : std::nullopt;
 }
 
 // The nearest step that is there. On the current one's own page an earlier one would only lead
 // round in circles.
-std::optional<GuidanceManage::Shown> GuidanceManage::f_FindWay(const GuidanceDT& current) const {
-  const bool isElsewhere = !f_IsPageOpen(current);
+std::optional<GuidanceManage::Shown> GuidanceManage::f_FindWay(const GuidanceDT& wanted) const {
+  const bool isElsewhere = !f_IsPageOpen(wanted);
   const double patience = isElsewhere ? kSettled : kAnswered;
   if (world().clock().realTime() < changedAt_ + patience) return std::nullopt;
-  const GuidanceDT *before = &current, *after = &current;
+  const GuidanceDT *before = &wanted, *after = &wanted;
   while (before || after) {
     before = before ? rowOf(before->iId - 1) : nullptr;
     after = after ? rowOf(after->iId + 1) : nullptr;

@@ -36,7 +36,7 @@ class GuidanceManage : public Component {
   bool isInterrupted() const;
   static std::optional<Shown> f_Try(const GuidanceDT* step, bool isAside = false);
   std::optional<Shown> f_FindStep() const;
-  std::optional<Shown> f_FindWay(const GuidanceDT& current) const;
+  std::optional<Shown> f_FindWay(const GuidanceDT& wanted) const;
   bool f_PlayDialog(const Shown& next);
   void show(const Shown& next);
   void f_Change();

@@ -164,7 +164,10 @@ const GuidanceDT* GuidancePool::f_GetUnconfirmed() const {
 void GuidancePool::f_Pass(const GuidanceDT& step) {
   const bool isRepeated = &step == f_GetUnconfirmed();
   if (!isRepeated && step.iId < iGuidanceID_) return;
-  if (!isRepeated) IGuidanceID(step.iId + 1);
+  if (!isRepeated) {
+    if (f_GetUnconfirmed()) f_Confirm();  // it is not offered any more, and so must have been done
+    IGuidanceID(step.iId + 1);
+  }
   f_SaveNewbie(step);
 }
 
