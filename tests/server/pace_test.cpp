@@ -6,11 +6,14 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "server/fight/fight.h"
+#include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "support/support.h"
+#include "tables/daily_pve_gate.h"
 #include "tables/dungeon_chapter.h"
 #include "tables/dungeon_tollgate.h"
+#include "tables/patrol_land.h"
 
 namespace {
 
@@ -125,6 +128,36 @@ TEST_F(PaceTest, NobodyIsHeldUpForLong) {
     }
     EXPECT_LT(energy, 30 * kEnergyOfADay) << "for all chapters of type " << type;
   }
+}
+
+// Who has the power that pages recommend can win, and who has half of it cannot rely on that.
+TEST_F(PaceTest, RecommendedPowerIsWhatItTakes) {
+  std::map<int, int> levels;  // by the power that they bring
+  for (int level = 1; level <= 100; ++level) {
+    lineUp(level);
+    levels.emplace(server::battlePower(player), level);
+  }
+  const auto wonWith = [&](int power, const std::vector<int>& enemies) {
+    const auto level = levels.lower_bound(power);
+    lineUp(level == levels.end() ? 100 : level->second);
+    int won = 0;
+    for (int fights = 0; fights < 10; ++fights)
+      won += fight(player, server::lineUp(player), server::monsters(enemies)).isWon;
+    return won;
+  };
+  const auto check = [&](const std::string& where, int power, const std::vector<int>& enemies) {
+    const bool isWithinReach = power <= levels.rbegin()->first;
+    EXPECT_TRUE(wonWith(power, enemies) > 0 || !isWithinReach) << where;
+    EXPECT_LT(wonWith(power / 2, enemies), 10) << where;
+  };
+  for (const PatrolLandDT* land : tables().m_PatrolLandSC.f_GetAll())
+    check(std::string(land->szName), land->iPower,
+          {land->iMonster1, land->iMonster2, land->iMonster3, land->iMonster4, land->iMonster5,
+           land->iMonster6});
+  for (const DailyPveGateDT* gate : tables().m_DailyPveGateSC.f_GetAll())
+    check(std::to_string(gate->iId), ccMath::atoi(gate->szZhanLi1),
+          {gate->iMoster11, gate->iMoster12, gate->iMoster13, gate->iMoster14, gate->iMoster15,
+           gate->iMoster16});
 }
 
 // Before he has found anybody: the leader alone, with the sword that lies in the second stage.
