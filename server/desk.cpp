@@ -110,7 +110,10 @@ int32_t Desk::answer(Line& line, int32_t command, ReadBuf& request) {
   if (command == kLogin || command == kChannelLogin) return login(line, command, request);
   if (command == kChatLogin) return loginToChat(line, request);
   Player* player = realm_.find(line.player);
-  return player ? realm_.answer(*player, command, request) : OR_Error_NoAccount;
+  if (!player) return OR_Error_NoAccount;
+  const auto refused = faults_.refused.find(Faults::kAnyCommand);
+  return refused == faults_.refused.end() ? realm_.answer(*player, command, request)
+                                          : refused->second;
 }
 
 int32_t Desk::createAccount(ReadBuf& request) {

@@ -12,9 +12,10 @@ struct Faults {
   // --- Game and chat ---
   bool silent = false;  // requests are lost: nothing happens and nothing comes back
   double late = 0;      // seconds by which everything is sent too late
-  std::map<int32_t, int32_t> refused{};  // requests that fail, with the code for each
-  // The next packet of this command ends half way, and the line with it.
   static constexpr int32_t kAnyCommand = 0;
+  // Requests that fail, with the code for each. "Any" are those of players who have logged in.
+  std::map<int32_t, int32_t> refused{};
+  // The next packet of this command ends half way, and the line with it.
   std::optional<int32_t> cut{};
   bool garbageNext = false;  // noise takes the place of the next packet
 

@@ -16,6 +16,7 @@
 #include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
+#include "server/wander.h"
 #include "ui/texts/common_tools.h"
 
 namespace {
@@ -126,6 +127,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
   engine::Flow flow(app, options.shots);
   flow.watched = options.watched;
   server::addServerCommands(flow, server);
+  server::addWanderCommand(flow, server);
   addStoreCommands(flow);
   addGuidanceCommands(flow);
   start(app, options);

@@ -52,8 +52,11 @@ class Flow {
   // Begins behind this line. At "restart" it is over; a new application goes on from there.
   bool play(const std::filesystem::path& file, int behindLine = 0);
   int restartsAt() const { return restartsAt_; }  // the line of that word; 0 = the end was reached
-  // For commands: lets time pass until it holds.
+
+  // --- For commands ---
+  void pass(double seconds);
   void waitUntil(const std::string& what, const std::function<bool()>& holds);
+  void checkErrors();  // raises at an error line that nothing allowed
 
   double timeout = 60;   // simulated seconds that a "wait" may take
   bool watched = false;  // in a window, at the pace of a person
@@ -64,8 +67,6 @@ class Flow {
   void step(const Words& words);
   void include(const std::filesystem::path& file);
   void turn(double frame = kFrame);  // after a real wait for the answers that are on their way
-  void pass(double seconds);
-  void checkErrors();
   void expect(const Words& words);
   void shot(const std::string& name);
   Handle<Node> find(const std::string& path) const;

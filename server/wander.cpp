@@ -1,0 +1,297 @@
+#include "server/wander.h"
+
+#include <deque>
+#include <random>
+#include <regex>
+
+#include "cards/card_fragment_pool.h"
+#include "cards/card_pool.h"
+#include "engine/app/app.h"
+#include "engine/app/touches.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/label.h"
+#include "equipment/awaken_equip_pool.h"
+#include "equipment/equip_fragment_pool.h"
+#include "equipment/equip_pool.h"
+#include "equipment/treasure_fragment_pool.h"
+#include "equipment/treasure_pool.h"
+#include "framework/ui/ui_manage.h"
+#include "playerdata/base_goods_pool.h"
+#include "playerdata/user_data_unit.h"
+
+namespace server {
+
+namespace {
+
+constexpr std::size_t kToldSteps = 25;
+constexpr int kStepsOfATrip = 60;  // then it goes home
+constexpr int kStepsHome = 150;    // more than any way home takes, of a second each
+constexpr int kLongestWait = 60;   // seconds; no request takes longer
+constexpr double kSettled = 60;    // seconds after which all that was asked is answered or failed
+constexpr const char* kHomePage = "MainMenu";
+constexpr const char* kTips = "LabelTipPage";  // is there also while there are none
+constexpr const char* kLeavesTheGame = "BtnSwitchAccount";
+
+// A place of a format that was not filled in, or the name of something instead of its text.
+const std::regex kUnfinished(R"(\{\d+(:\w+)?\}|\b[A-Za-z]+_\w+)");
+// What people look for when they want to leave.
+const std::regex kWaysOut("close|return|back|cancel|know|black|mask|skip|quit|exit",
+                          std::regex::icase);
+
+class Wanderer {
+ public:
+  Wanderer(engine::Flow& flow, LocalServer& server, unsigned seed)
+      : flow_(flow), server_(server), random_(seed) {}
+
+  void wander(int steps) {
+    for (int step = 1; step <= steps; ++step) {
+      trouble();
+      act();
+      flow_.pass(chance(10) ? 3 : 0.1 * below(8));
+      look();
+      if (step % kStepsOfATrip == 0 || step == steps) finishTrip();
+    }
+  }
+
+  std::string lastSteps() const {
+    std::string all;
+    for (const std::string& step : steps_) all += "\n    " + step;
+    return all;
+  }
+
+ private:
+  int below(int count) { return static_cast<int>(random_() % static_cast<unsigned>(count)); }
+  bool chance(int percent) { return below(100) < percent; }
+  void note(std::string step) {
+    if (!steps_.empty() && steps_.back() == step) return;
+    steps_.push_back(std::move(step));
+    if (steps_.size() > kToldSteps) steps_.pop_front();
+  }
+  static Touches& touches() { return App::get().touches(); }
+
+  // --- What it does ---
+
+  void act() {
+    const Handle<Node> object = choose([](const Node&) { return true; });
+    if (!object) return;
+    const Vec2 at = *pointOf(*object);
+    const int kind = below(100);
+    if (kind < 80) {
+      note("tap " + pathOf(*object));
+      touches().tap(at);
+    } else if (kind < 86) {
+      note("hold " + pathOf(*object) + " 1.5");
+      touches().press(at);
+      flow_.pass(1.5);
+      touches().release(touches().pointer());
+    } else if (kind < 94) {
+      const Vec2 way{static_cast<float>(below(1200) - 600), static_cast<float>(below(800) - 400)};
+      note(format("drag {0} {1} {2}", pathOf(*object), way.x, way.y));
+      touches().press(at);
+      touches().move(at + way * 0.5F);
+      flow_.pass(0.1);
+      touches().release(at + way);
+    } else {
+      constexpr const char* kTexts[] = {"0", "7", "99999999999", "阿虎", "-1", "[ff0000]{0}", " "};
+      const std::string text = kTexts[below(std::size(kTexts))];
+      note("tap " + pathOf(*object) + ", type \"" + text + "\"");
+      touches().tap(at);
+      touches().type(text);
+    }
+  }
+
+  // One of the objects that can be touched, rather one that was seldom tried; or none.
+  template <class Fits>
+  Handle<Node> choose(Fits fits) {
+    std::vector<Handle<Node>> all;
+    for (const engine::TouchArea* area : engine::TouchArea::shown())
+      if (area->enabled() && area->node().name() != kLeavesTheGame && fits(area->node()))
+        all.emplace_back(&area->node());
+    std::shuffle(all.begin(), all.end(), random_);
+    std::ranges::stable_sort(all, {}, [&](const auto& object) { return tried_[pathOf(*object)]; });
+    const auto found =
+        std::ranges::find_if(all, [](const auto& object) { return pointOf(*object).has_value(); });
+    if (found == all.end()) return nullptr;
+    ++tried_[pathOf(**found)];
+    return *found;
+  }
+
+  // Where a touch reaches it: in the middle, or beside what lies on it. None when it is covered.
+  static std::optional<Vec2> pointOf(const Node& object) {
+    constexpr float kPlaces[] = {0.5F, 0.25F, 0.1F, 0.02F};
+    const Rect screen = App::get().canvas().visibleArea();
+    const Rect area = object.get<engine::TouchArea>()->rect();
+    for (const float place : kPlaces) {
+      const Vec2 point = object.toWorld(Vec2{area.left, area.bottom} + area.size() * place).xy();
+      if (screen.contains(point) && touches().objectAt(point).get() == &object) return point;
+    }
+    return {};
+  }
+
+  static std::string pathOf(const Node& object) {
+    const Handle<ccUIBase> page = pageOf(object);
+    std::string path = object.name();
+    for (Handle<Node> at = object.parent(); at && page && at != &page->node(); at = at->parent())
+      path = at->name() + "/" + path;
+    return (page ? page->node().name() : "-") + "/" + path;
+  }
+  static Handle<ccUIBase> pageOf(const Node& object) {
+    Handle<ccUIBase> page = object.get<ccUIBase>();
+    for (Handle<Node> at = object.parent(); at; at = at->parent())
+      if (const Handle<ccUIBase> found = at->get<ccUIBase>()) page = found;
+    return page;
+  }
+
+  // --- What the server does meanwhile ---
+
+  void trouble() {
+    if (troubleEnds_ > 0) {
+      if (--troubleEnds_ == 0) heal();
+    } else if (chance(4)) {
+      troubleEnds_ = 1 + below(8);
+      const int kind = below(4);
+      if (kind == 0) return dropLine();
+      server_.with([&](Inside inside) {
+        if (kind == 1) inside.faults.refused[Faults::kAnyCommand] = eOR_ParamErr;
+        if (kind == 2) inside.faults.silent = true;
+        if (kind == 3) inside.faults.late = 1 + below(3);
+      });
+      constexpr const char* kNames[] = {"", "refuse 0 ", "silent on", "late"};
+      note(std::string("server ") + kNames[kind]);
+    }
+  }
+
+  void dropLine() {
+    note("server drop");
+    server_.dropLines();
+  }
+
+  void heal() {
+    note("server well");
+    troubleEnds_ = 0;
+    server_.with([](Inside inside) { inside.faults = {}; });
+  }
+
+  // --- What must not happen ---
+
+  void look() {
+    flow_.checkErrors();
+    if (App::get().world().sceneName() == "LoginScene") fail("玩家被送回了登录页");
+    for (const auto& label : App::get().world().findAll<Label>()) {
+      const std::string& text = label->text();
+      if (text.find_first_of("{_") == text.npos || !label->node().activeInScene()) continue;
+      if (!std::regex_search(text, kUnfinished)) continue;
+      if (!label->node().getAbove<engine::Input>())
+        fail(pathOf(label->node()) + " 的文字是 \"" + label->text() + "\"");
+    }
+  }
+
+  // Pages that have been there for a second.
+  void checkPages() {
+    for (const auto& page : App::get().world().findAll<ccUIBase>()) {
+      if (!page->isOpened() || page->node().name() == kTips) continue;
+      std::vector<Handle<Label>> labels = page->node().allBelow<Label>(false);
+      if (std::ranges::all_of(labels, [](const auto& label) { return label->text().empty(); }))
+        fail(page->node().name() + " 是空的");
+    }
+  }
+
+  void finishTrip() {
+    heal();
+    goHome();
+    flow_.pass(kSettled);
+    look();
+    compare();
+  }
+
+  static bool isHome() {
+    const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler(kHomePage);
+    const Handle<Node> way = home ? home->f_GetObject("Btn_Dungeon") : nullptr;
+    return way && way->activeInScene() && pointOf(*way);
+  }
+
+  void goHome() {
+    note("goes home");
+    int waits = 0;
+    for (int step = 0; !isHome(); ++step) {
+      if (step > kStepsHome) fail("回不到主页");
+      waits = ccUIManage::GetInstance().f_CheckUIIsOpen("WaitTipPage") ? waits + 1 : 0;
+      if (waits > kLongestWait) fail("一直在等待服务器");
+      // Some pages want something else first, such as a card to be turned.
+      Handle<Node> way;
+      if (!chance(25))
+        way = choose([](const Node& object) { return std::regex_search(object.name(), kWaysOut); });
+      if (!way) way = choose([](const Node&) { return true; });
+      if (way) {
+        note("tap " + pathOf(*way));
+        touches().tap(*pointOf(*way));
+      }
+      flow_.pass(1);
+      look();
+      checkPages();
+    }
+  }
+
+  // The client has heard of everything by now.
+  void compare() {
+    server_.with([&](Inside inside) {
+      Player* player = inside.realm.find(pools().m_UserData->m_iUserId());
+      if (!player) fail("服务器不认识这个玩家");
+      for (int which = eUserAttr_MainCard; which <= eUserAttr_CrossServerScore; ++which) {
+        if (which == eUserAttr_Level || which == eUserAttr_Exp) continue;
+        const int ours = pools().m_UserData->f_GetProperty(which);
+        const int theirs = player->attribute(static_cast<EM_UserAttr>(which));
+        if (ours != theirs) fail(format("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
+      }
+      compare<SC_ItemInit>("道具", *player, *pools().m_BaseGoodsPool);
+      compare<SC_CardInit>("武将", *player, *pools().m_CardPool);
+      compare<SC_CardFragmentInfo>("武将碎片", *player, *pools().m_CardFragmentPool);
+      compare<SC_EquipInfo>("装备", *player, *pools().m_EquipPool);
+      compare<SC_EquipFragmentInfo>("装备碎片", *player, *pools().m_EquipFragmentPool);
+      compare<SC_TreasureInfo>("法宝", *player, *pools().m_TreasurePool);
+      compare<SC_TreasureFragmentInfo>("法宝碎片", *player, *pools().m_TreasureFragmentPool);
+      compare<SC_AwakenEquipInfo>("领悟道具", *player, *pools().m_AwakenEquipPool);
+    });
+  }
+
+  template <class Message, class Pool>
+  void compare(const char* what, const Player& player, const Pool& pool) {
+    std::map<int64_t, int64_t> difference;
+    for (const Message& theirs : player.all<Message>()) difference[theirs.id] += numOf(theirs);
+    for (const auto& ours : pool.f_GetAll()) difference[ours->iId()] -= ours->m_iNum;
+    for (const auto& [id, num] : difference)
+      if (num != 0) fail(format("{0} {1}：客户端比服务器少 {2}", what, id, num));
+  }
+  template <class Message>
+  static int numOf(const Message& message) {
+    if constexpr (requires { message.iNum; }) return message.iNum;
+    if constexpr (requires { message.num; }) return message.num;
+    if constexpr (requires { message.Num; }) return message.Num;
+    return 1;
+  }
+
+  [[noreturn]] static void fail(const std::string& what) { throw std::runtime_error(what); }
+
+  engine::Flow& flow_;
+  LocalServer& server_;
+  std::mt19937 random_;
+  std::deque<std::string> steps_;
+  std::map<std::string, int> tried_;
+  int troubleEnds_ = 0;  // after so many steps; 0 = there is none
+};
+
+}  // namespace
+
+void addWanderCommand(engine::Flow& flow, LocalServer& server) {
+  flow.addCommand("wander", [&](const engine::Flow::Words& words) {
+    const int seed = static_cast<int>(engine::Flow::number(words, 1));
+    Wanderer wanderer(flow, server, static_cast<unsigned>(seed));
+    try {
+      wanderer.wander(static_cast<int>(engine::Flow::number(words, 2)));
+    } catch (const std::exception& error) {
+      throw std::runtime_error(error.what() + std::string("\n  最后几步：") + wanderer.lastSteps());
+    }
+  });
+}
+
+}  // namespace server
