@@ -18,6 +18,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "team/team_pool.h"
 
 namespace server {
 
@@ -29,7 +30,6 @@ constexpr int kStepsHome = 150;    // more than any way home takes, of a second 
 constexpr int kLongestWait = 60;   // seconds; no request takes longer
 constexpr double kSettled = 60;    // seconds after which all that was asked is answered or failed
 constexpr const char* kHomePage = "MainMenu";
-constexpr const char* kTips = "LabelTipPage";  // is there also while there are none
 constexpr const char* kLeavesTheGame = "BtnSwitchAccount";
 
 // A place of a format that was not filled in, or the name of something instead of its text.
@@ -37,6 +37,17 @@ const std::regex kUnfinished(R"(\{\d+(:\w+)?\}|\b[A-Za-z]+_\w+)");
 // What people look for when they want to leave.
 const std::regex kWaysOut("close|return|back|cancel|know|black|mask|skip|quit|exit",
                           std::regex::icase);
+
+// Some experience may come with a new level.
+const std::vector<engine::Flow::Words> kTroubles = {{"server", "refuse", "0", "10"},
+                                                    {"server", "silent", "on"},
+                                                    {"server", "late", "2"},
+                                                    {"server", "drop"},
+                                                    {"server", "cut"},
+                                                    {"server", "garbage"},
+                                                    {"server", "give", "1", "5", "2000"}};
+const std::vector<engine::Flow::Words> kTroubleEnds = {
+    {"server", "refuse", "0", "0"}, {"server", "silent", "off"}, {"server", "late", "0"}};
 
 class Wanderer {
  public:
@@ -108,7 +119,9 @@ class Wanderer {
       if (area->enabled() && area->node().name() != kLeavesTheGame && fits(area->node()))
         all.emplace_back(&area->node());
     std::shuffle(all.begin(), all.end(), random_);
-    std::ranges::stable_sort(all, {}, [&](const auto& object) { return tried_[pathOf(*object)]; });
+    if (chance(60))
+      std::ranges::stable_sort(all, {},
+                               [&](const auto& object) { return tried_[pathOf(*object)]; });
     const auto found =
         std::ranges::find_if(all, [](const auto& object) { return pointOf(*object).has_value(); });
     if (found == all.end()) return nullptr;
@@ -147,29 +160,30 @@ class Wanderer {
   void trouble() {
     if (troubleEnds_ > 0) {
       if (--troubleEnds_ == 0) heal();
-    } else if (chance(4)) {
+    } else if (chance(6)) {
       troubleEnds_ = 1 + below(8);
-      const int kind = below(4);
-      if (kind == 0) return dropLine();
-      server_.with([&](Inside inside) {
-        if (kind == 1) inside.faults.refused[Faults::kAnyCommand] = eOR_ParamErr;
-        if (kind == 2) inside.faults.silent = true;
-        if (kind == 3) inside.faults.late = 1 + below(3);
-      });
-      constexpr const char* kNames[] = {"", "refuse 0 ", "silent on", "late"};
-      note(std::string("server ") + kNames[kind]);
+      if (chance(10)) return sleep();
+      order(kTroubles[below(static_cast<int>(kTroubles.size()))]);
     }
   }
 
-  void dropLine() {
-    note("server drop");
-    server_.dropLines();
+  void order(const engine::Flow::Words& words) {
+    std::string all;
+    for (const std::string& word : words) all += word + " ";
+    note(all);
+    flow_.step(words);
+  }
+
+  // The phone lay in a pocket.
+  void sleep() {
+    const int hours = 1 + below(20);
+    note(format("{0} hours later", hours));
+    server_.clock().set(server_.clock().seconds() + int64_t{hours} * 3600);
   }
 
   void heal() {
-    note("server well");
     troubleEnds_ = 0;
-    server_.with([](Inside inside) { inside.faults = {}; });
+    for (const engine::Flow::Words& end : kTroubleEnds) order(end);
   }
 
   // --- What must not happen ---
@@ -186,11 +200,11 @@ class Wanderer {
     }
   }
 
-  // Pages that have been there for a second.
+  // Pages that have been there for a second. Those that only float by have nothing to touch.
   void checkPages() {
     for (const auto& page : App::get().world().findAll<ccUIBase>()) {
-      if (!page->isOpened() || page->node().name() == kTips) continue;
-      std::vector<Handle<Label>> labels = page->node().allBelow<Label>(false);
+      if (!page->isOpened() || !page->node().getBelow<engine::TouchArea>(false)) continue;
+      const std::vector<Handle<Label>> labels = page->node().allBelow<Label>(false);
       if (std::ranges::all_of(labels, [](const auto& label) { return label->text().empty(); }))
         fail(page->node().name() + " 是空的");
     }
@@ -243,31 +257,35 @@ class Wanderer {
         const int theirs = player->attribute(static_cast<EM_UserAttr>(which));
         if (ours != theirs) fail(format("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
       }
-      compare<SC_ItemInit>("道具", *player, *pools().m_BaseGoodsPool);
-      compare<SC_CardInit>("武将", *player, *pools().m_CardPool);
-      compare<SC_CardFragmentInfo>("武将碎片", *player, *pools().m_CardFragmentPool);
-      compare<SC_EquipInfo>("装备", *player, *pools().m_EquipPool);
-      compare<SC_EquipFragmentInfo>("装备碎片", *player, *pools().m_EquipFragmentPool);
-      compare<SC_TreasureInfo>("法宝", *player, *pools().m_TreasurePool);
-      compare<SC_TreasureFragmentInfo>("法宝碎片", *player, *pools().m_TreasureFragmentPool);
-      compare<SC_AwakenEquipInfo>("领悟道具", *player, *pools().m_AwakenEquipPool);
+      const auto num = [](const auto& owned) { return owned.m_iNum; };
+      const Data_Pool& ours = pools();
+      compare("道具", *player, *ours.m_BaseGoodsPool, &SC_ItemInit::iNum, num);
+      compare("武将碎片", *player, *ours.m_CardFragmentPool, &SC_CardFragmentInfo::iNum, num);
+      compare("装备碎片", *player, *ours.m_EquipFragmentPool, &SC_EquipFragmentInfo::num, num);
+      compare("法宝碎片", *player, *ours.m_TreasureFragmentPool, &SC_TreasureFragmentInfo::num,
+              num);
+      compare("领悟道具", *player, *ours.m_AwakenEquipPool, &SC_AwakenEquipInfo::num, num);
+      compare("武将等级", *player, *ours.m_CardPool, &SC_CardInit::lv, &CardPoolDT::m_iLv);
+      compare("武将天命", *player, *ours.m_CardPool, &SC_CardInit::uSkyDestinyExp,
+              &CardPoolDT::uSkyDestinyExp);
+      compare("装备强化", *player, *ours.m_EquipPool, &SC_EquipInfo::lvIntensify,
+              &EquipPoolDT::m_lvIntensify);
+      compare("法宝强化", *player, *ours.m_TreasurePool, &SC_TreasureInfo::lvIntensify,
+              &TreasurePoolDT::m_lvIntensify);
+      compare("阵容", *player, *ours.m_TeamPool, &SC_FormationInfo::cardId, &TeamPoolDT::m_iCardId);
     });
   }
 
-  template <class Message, class Pool>
-  void compare(const char* what, const Player& player, const Pool& pool) {
-    std::map<int64_t, int64_t> difference;
-    for (const Message& theirs : player.all<Message>()) difference[theirs.id] += numOf(theirs);
-    for (const auto& ours : pool.f_GetAll()) difference[ours->iId()] -= ours->m_iNum;
-    for (const auto& [id, num] : difference)
-      if (num != 0) fail(format("{0} {1}：客户端比服务器少 {2}", what, id, num));
-  }
-  template <class Message>
-  static int numOf(const Message& message) {
-    if constexpr (requires { message.iNum; }) return message.iNum;
-    if constexpr (requires { message.num; }) return message.num;
-    if constexpr (requires { message.Num; }) return message.Num;
-    return 1;
+  // A number of each record, which is 0 where there is no such record.
+  template <class Message, class Value, class Pool, class Ours>
+  void compare(const char* what, const Player& player, const Pool& pool, Value Message::*theirs,
+               Ours ours) {
+    std::map<int64_t, int64_t> more;
+    for (const Message& message : player.all<Message>())
+      more[firstNumber(message)] += message.*theirs;
+    for (const auto& record : pool.f_GetAll()) more[record->iId()] -= std::invoke(ours, *record);
+    for (const auto& [id, by] : more)
+      if (by != 0) fail(format("{0} {1}：服务器比客户端多 {2}", what, id, by));
   }
 
   [[noreturn]] static void fail(const std::string& what) { throw std::runtime_error(what); }

@@ -54,6 +54,7 @@ class Flow {
   int restartsAt() const { return restartsAt_; }  // the line of that word; 0 = the end was reached
 
   // --- For commands ---
+  void step(const Words& words);  // such as {"tap", "LoginPage/BtnLogin"}
   void pass(double seconds);
   void waitUntil(const std::string& what, const std::function<bool()>& holds);
   void checkErrors();  // raises at an error line that nothing allowed
@@ -64,7 +65,6 @@ class Flow {
  private:
   static constexpr double kFrame = 1.0 / 30;  // seconds
 
-  void step(const Words& words);
   void include(const std::filesystem::path& file);
   void turn(double frame = kFrame);  // after a real wait for the answers that are on their way
   void expect(const Words& words);
