@@ -1,4 +1,5 @@
 // Labels, values, typing, layouts and scroll views.
+#include "engine/draw/recording.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -47,6 +48,26 @@ TEST(TextLayout, BreaksLinesAndReadsColours) {
     const std::string lines = linesOf(test.text, test.width);
     EXPECT_EQ(lines, test.lines) << test.text;
   }
+}
+
+// The same markup can be read on paper, where labels are dark, and on a dark ground.
+TEST_F(WidgetsTest, MarkupSuitsTheGroundThatALabelLiesOn) {
+  Label& label = app.world().root().addChild("x")->add<Label>();
+  label.outline(Color::hex(0x000000));
+  const auto styleOf = [&](const char* text, Color own) {
+    label.text(text);
+    label.color(own);
+    Recording drawn;
+    label.draw(drawn);
+    return std::get<TextStep>(drawn.steps().at(0)).style;
+  };
+  const TextStyle ink = styleOf("[3cff00]关羽", Color::hex(0x3b2a1e));
+  EXPECT_LT(ink.color.g, 0.6F);
+  EXPECT_EQ(ink.outline.a, 0);
+  const TextStyle bright = styleOf("[3cff00]关羽", Color());
+  EXPECT_EQ(bright.color, Color::hex(0x3cff00));
+  EXPECT_EQ(bright.outline.a, 1);
+  EXPECT_GT(styleOf("[ff0000]关羽", Color()).color.g, 0.2F) << "pure red is too dark there";
 }
 
 TEST_F(WidgetsTest, LabelsKnowTheirSizeAtOnce) {
