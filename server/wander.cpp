@@ -19,6 +19,7 @@
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
+#include "ui/texts/texts.h"
 
 namespace server {
 
@@ -87,8 +88,12 @@ class Wanderer {
     if (!object) return;
     const Vec2 at = *pointOf(*object);
     const int kind = below(100);
-    if (kind < 80) {
+    if (kind < 70) {
       note("tap " + pathOf(*object));
+      touches().tap(at);
+    } else if (kind < 80) {
+      note("tap twice " + pathOf(*object));
+      touches().tap(at);
       touches().tap(at);
     } else if (kind < 86) {
       note("hold " + pathOf(*object) + " 1.5");
@@ -257,6 +262,8 @@ class Wanderer {
         const int theirs = player->attribute(static_cast<EM_UserAttr>(which));
         if (ours != theirs) fail(format("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
       }
+      checkShown("LabelMoneyCount", player->attribute(eUserAttr_Money));
+      checkShown("LabelSyceeCount", player->attribute(eUserAttr_Sycee));
       const auto num = [](const auto& owned) { return owned.m_iNum; };
       const Data_Pool& ours = pools();
       compare("道具", *player, *ours.m_BaseGoodsPool, &SC_ItemInit::iNum, num);
@@ -274,6 +281,13 @@ class Wanderer {
               &TreasurePoolDT::m_lvIntensify);
       compare("阵容", *player, *ours.m_TeamPool, &SC_FormationInfo::cardId, &TeamPoolDT::m_iCardId);
     });
+  }
+
+  static void checkShown(const char* label, int amount) {
+    const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler(kHomePage);
+    const std::string shown = home->f_GetObject<Label>(label)->text();
+    if (shown != UITool::f_CountToChineseStr2(amount))
+      fail(format("主页的 {0} 是 {1}，服务器有 {2}", label, shown, amount));
   }
 
   // A number of each record, which is 0 where there is no such record.

@@ -82,7 +82,9 @@ const Supply* supplyOf(const ResourceCommonDT& wanted) {
 
 void offer(const ResourceCommonDT& wanted, bool isNeeded) {
   if (wanted.isSame(Money, eUserAttr_Sycee)) {
-    UITool::f_OpenPage("PayTipPage", 0, CommonTools::f_GetTransLanguage(kRecharge));
+    UITool::f_OpenPage(
+        "PayTipPage", 0,
+        isNeeded ? CommonTools::f_GetTransLanguage(kRecharge) : "是否前往充值，获得更多元宝？");
     return;
   }
   const Supply* supply = supplyOf(wanted);

@@ -71,6 +71,8 @@ TEST_F(MoneyTest, ThePlusOffersMoreWhateverThePlayerHas) {
   EXPECT_EQ(more(eUserAttr_Vigor), "UseGoodOnekeyPage201");
   own(eUserAttr_Vigor, 201 - pill);
   EXPECT_EQ(more(eUserAttr_Vigor), "精力已达上限，请先消耗精力");
+  own(eUserAttr_Sycee, 1'000'000);
+  EXPECT_EQ(more(eUserAttr_Sycee), "PayTipPage是否前往充值，获得更多元宝？");
   EXPECT_EQ(more(eUserAttr_Fame), "声望不足") << "there is nothing to offer";
 }
 
