@@ -18,8 +18,9 @@ FIRST_LINES = '''#ifndef __clang__
 #endif
 '''
 
-# Functions outside of classes start their line.
-FUNCTION_OR_CONSTANT = re.compile(r'^\w[^(\n]* [*&]?(\w+)\(|\b(k[A-Z]\w*)(?:\[\w*\])? =', re.M)
+# Functions and types outside of classes start their line.
+NAMES = re.compile(r'^\w[^(\n]* [*&]?(\w+)\(|^(?:struct|class|enum|using) (\w+)'
+                   r'|\b(k[A-Z]\w*)(?:\[\w*\])? =', re.M)
 # Nobody can say what names these bring in.
 OPEN = re.compile(r'^\s*using namespace\b|^using enum\b|^#define\b', re.M)
 
@@ -38,7 +39,7 @@ def new_groups(sources):
         if fitting is None:
             groups.append(fitting := ([], set()))
         fitting[0].append(source)
-        fitting[1].update(*FUNCTION_OR_CONSTANT.findall(code))
+        fitting[1].update(*NAMES.findall(code))
     return [group for group, _ in groups]
 
 
