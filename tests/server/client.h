@@ -14,8 +14,6 @@
 
 namespace test {
 
-using enum SocketCommand;
-
 struct Packet {
   int32_t command = 0;
   Bytes body;
@@ -83,7 +81,7 @@ class Client {
     return commands;
   }
   int32_t resultOf(CommandId command) {
-    const auto result = await(CONTROL_CTG_OperateResult).as<stGameCommandReturn>();
+    const auto result = await(SocketCommand::CONTROL_CTG_OperateResult).as<stGameCommandReturn>();
     EXPECT_EQ(result.iCommand, command);
     return result.iResult;
   }
@@ -94,8 +92,8 @@ class Client {
     for (const int number : {again, 1, version, 0, 0}) body.f_Add(number);
     body.f_Add(name, 28);
     body.f_Add(password, 28);
-    send(CS_UserLogin, body);
-    const auto reply = await(SC_UserLogin).as<CMsg_GTC_LoginRelt>();
+    send(SocketCommand::CS_UserLogin, body);
+    const auto reply = await(SocketCommand::SC_UserLogin).as<CMsg_GTC_LoginRelt>();
     id = reply.m_PlayerId;
     return reply.m_result;
   }
@@ -103,7 +101,7 @@ class Client {
     CreateSocketBuf body;
     body.f_Add(1);
     body.f_Add(name, 28);
-    send(CS_RoleDIY, body);
+    send(SocketCommand::CS_RoleDIY, body);
   }
 
   int64_t id = 0;

@@ -18,8 +18,8 @@ struct CommandsTest : test::AppTest {
     return flow.play(folder / "flow.txt");
   }
   int32_t serverTime() {
-    client.send(test::PING);
-    return client.await(test::PING_Reps).as<basicNode1>().value1;
+    client.send(SocketCommand::PING);
+    return client.await(SocketCommand::PING_Reps).as<basicNode1>().value1;
   }
 };
 
@@ -28,19 +28,19 @@ TEST_F(CommandsTest, SetTheClockAndGoOnWithTheClients) {
   EXPECT_NEAR(serverTime(), 1'767'283'190 + 30, 1);
 
   EXPECT_TRUE(play("server late 2"));
-  client.send(test::PING);
+  client.send(SocketCommand::PING);
   EXPECT_TRUE(play("wait 1"));
   EXPECT_FALSE(client.hasMore());
   EXPECT_TRUE(play("wait 1.5"));
-  client.await(test::PING_Reps);
+  client.await(SocketCommand::PING_Reps);
 }
 
 TEST_F(CommandsTest, ChangeWhatTheServerKnowsAndDoes) {
   EXPECT_EQ(client.login("tiger"), eOR_CreateAndLogin);
   client.makeRole("tiger");
-  client.await(test::SC_RoleEnterGame);
+  client.await(SocketCommand::SC_RoleEnterGame);
   EXPECT_TRUE(play("server give 1 7 500\nserver refuse 10900 50031\nserver http 404 Notice"));
-  const auto sycee = client.await(test::SC_UserAttr).as<::SC_UserAttr>();
+  const auto sycee = client.await(SocketCommand::SC_UserAttr).as<::SC_UserAttr>();
   EXPECT_EQ(sycee.attrEnum, eUserAttr_Sycee);
   server.with([&](server::Inside inside) {
     EXPECT_EQ(inside.realm.findRole("tiger")->attribute(eUserAttr_Sycee), sycee.iValue);
