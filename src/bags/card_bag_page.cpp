@@ -5,6 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "playerdata/privileges.h"
+#include "tables/awaken_card.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -25,9 +26,9 @@ std::string markOf(const CardPoolDT& card) {
 }
 
 void showAwakening(const Handle<Node>& part, const CardPoolDT& card) {
-  constexpr int kStepsOfAStar = 10;
+  constexpr int kSteps = AwakenCardDT::kLevelsOfAStar;
   part->active(card.m_iLv >= f_GetSysOpenLevel(EM_NeedLevel::CardAwaken));
-  const int stars = card.m_iLvAwaken / kStepsOfAStar, steps = card.m_iLvAwaken % kStepsOfAStar;
+  const int stars = card.m_iLvAwaken / kSteps, steps = card.m_iLvAwaken % kSteps;
   part->child("Level")->get<Label>()->text(
       card.m_iLvAwaken < 1 ? CommonTools::f_GetTransLanguage(kStars, 0)
                            : CommonTools::f_GetTransLanguage(kStarsAndSteps, stars, steps));

@@ -5,11 +5,10 @@
 
 #include "cards/card_pool_dt.h"
 
-// The opener waits behind it. From the handbook and from a choice of awards, which are windows, the
-// page below them waits too:
-//
-//   ccUIHoldPool::GetInstance().f_Hold(*this);
-//   ccUIManage::f_Open(CardBox{card, CardBox::OpenType::Bag});
+// The opener waits behind it:
+//   UITool::f_GotoPage(*this, CardBox{card, CardBox::OpenType::Bag});
+// From the handbook and from a choice of awards, which are windows, the page below them waits too:
+//   UITool::f_GotoFromWindow(*this, below, CardBox{card, CardBox::OpenType::handbook});
 struct CardBox {
   static constexpr const char* kPage = "CardProperty";
 

@@ -4,6 +4,8 @@
 #include "tables/base/table.h"
 
 struct AwakenCardDT : NBaseSCDT {
+  static constexpr int kLevelsOfAStar = 10;
+
   int iCardNeedLv = 0, iNeedMoeny = 0;
   int iNeedGoods = 0, iNeedCard = 0;  // goods and cards of the same hero that it takes
   // Awakening items that complete the level.

@@ -38,7 +38,7 @@ bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record re
 }
 // The same for windows, which leave what is below them in sight.
 bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
-// Whether the player's level has opened it.
+// Whether a way leads there: the player's level has opened it, and this client has it.
 bool f_IsOpenPage(std::string_view page, int tab = kNone);
 
 // To where a task can be done.

@@ -3,8 +3,8 @@
 
 #include "net/messages/common.h"
 #include "playerdata/reddot_message_pool.h"
-#include "support/pages_test.h"
 #include "support/request_test.h"
+#include "support/tips_test.h"
 
 namespace {
 
@@ -12,7 +12,7 @@ using enum EM_ResourceType;
 
 constexpr int kZhangFei = 1202, kZhaoYun = 1203, kGuanYu = 1201;
 
-struct ExchangeTest : test::WithPages<test::TeamTest> {
+struct ExchangeTest : test::WithTips<test::TeamTest> {
   // Copies of a hero; their ids are those of the kind, and 10,000 more for each.
   void ownCopies(int kind, int num) {
     std::vector<SC_CardInit> copies;
@@ -21,12 +21,6 @@ struct ExchangeTest : test::WithPages<test::TeamTest> {
     push(SocketCommand::SC_CardInit, copies);
   }
   Handle<Node> part(const char* id) const { return page("CardChangePage")->f_GetObject(id); }
-  std::string tip() {
-    const std::string tip = page("LabelTipPage")->m_Panel()->getBelow<Label>(false)->text();
-    page("LabelTipPage")->node().destroy();
-    app.turn(1.1);
-    return tip;
-  }
   void press(const Handle<Node>& object) { tap(object->worldPosition().xy()); }
   using test::WithPages<test::TeamTest>::tap;
   std::string side(const char* id) const { return part(id)->child("Name")->get<Label>()->text(); }

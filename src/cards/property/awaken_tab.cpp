@@ -18,7 +18,7 @@ namespace {
 using enum EM_ResourceType;
 
 constexpr int kPill = 106;
-constexpr int kStepsOfAStar = 10;
+constexpr int kStepsOfAStar = AwakenCardDT::kLevelsOfAStar;
 constexpr int kFound = 1;  // quality of items that cannot be made
 
 // Texts of the translation table.

@@ -9,6 +9,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
+#include "tables/awaken_card.h"
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"
@@ -91,7 +92,8 @@ void CardProperty::UpdateCard() {
   f_GetObject<Label>("Card_Name")->text(UITool::f_GetCardName(*card_));
   f_GetObject<Label>("Ce_Label")
       ->text(std::to_string(RolePropertyTools::f_GetBattlePower(property_)));
-  UITool::f_UpdateStarNum(f_GetObject("AwakenStar"), card_->m_iLvAwaken / 10);
+  UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
+                          card_->m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
   CheckRedPoint();
 }
 

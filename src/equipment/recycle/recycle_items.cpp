@@ -6,6 +6,7 @@
 #include "equipment/recycle/returns.h"
 #include "equipment/treasure_pool.h"
 #include "playerdata/data_pool.h"
+#include "tables/awaken_card.h"
 #include "team/team_pool.h"
 #include "ui/ask_in_turn.h"
 
@@ -17,12 +18,12 @@ using Mode = EM_RecyleOrRebirth;
 constexpr int kBlue = 3;
 
 RecycleItem itemOf(const CardPoolDT& card) {
-  constexpr int kStepsOfAStar = 10, kStars = 6;
+  constexpr int kStars = 6;
   return {.id = card.iId(),
           .thing = {Card, card.m_iTempleteId(), 0},
           .level = card.m_iLv,
           .step = card.m_iEvolveLv(),
-          .stars = card.m_iLvAwaken / kStepsOfAStar,
+          .stars = card.m_iLvAwaken / AwakenCardDT::kLevelsOfAStar,
           .allStars = card.m_iLvAwaken > 0 ? kStars : 0};
 }
 RecycleItem itemOf(const EquipPoolDT& equip) {

@@ -48,7 +48,6 @@ class GuidancePool : public Tracked {
 
  private:
   void IGuidanceID(int step);
-  bool f_Start(const struct GuidanceTeamDT& run);
   void f_SaveNewbie(const GuidanceDT& passed);
   void f_ChangeSave(const GuidanceDT& passed);
   void f_SaveData();

@@ -8,7 +8,6 @@
 #include "playerdata/data_pool.h"
 #include "social/friend_pool.h"
 #include "team/visit/view_player_line_up_param.h"
-#include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
 #include "ui/texts/texts.h"
@@ -77,9 +76,7 @@ void LookPlayerInfoPage::leave(const char* tip) {
 }
 
 void LookPlayerInfoPage::f_LookFormationBtnHandle() {
-  UITool::f_OpenPage(ViewPlayerLineUpPageParam::kPage, kNone,
-                     std::make_shared<ViewPlayerLineUpPageParam>(
-                         ViewPlayerLineUpPageParam{mData_->iId(), mData_->m_szName}));
+  ccUIManage::f_Open(ViewPlayerLineUpPageParam{mData_->iId(), mData_->m_szName});
 }
 
 // --- Friends ---

@@ -17,7 +17,6 @@
 #include "team/battle_form_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
-#include "ui/texts/vertical_text.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -110,9 +109,9 @@ void BattleFormPage::UpdateGUI() {
   formations_.f_UpdateView();
   const std::string name(BattleFormPool::f_GetPoint(formation_, 1)->szTypeName);
   const int poem = kFirstPoem + (formation_ - 1) % kPoems * 2;
-  f_GetObject<Label>("LabelTitle")->text(UITool::f_GetVertical(name + text(kFormation)));
-  f_GetObject<Label>("LabelHint1")->text(UITool::f_GetVertical(text(poem)));
-  f_GetObject<Label>("LabelHint2")->text(UITool::f_GetVertical(text(poem + 1)));
+  f_GetObject<Label>("LabelTitle")->text(CommonTools::f_GetVerticleStr(name + text(kFormation)));
+  f_GetObject<Label>("LabelHint1")->text(CommonTools::f_GetVerticleStr(text(poem)));
+  f_GetObject<Label>("LabelHint2")->text(CommonTools::f_GetVerticleStr(text(poem + 1)));
   showPoints();
 }
 

@@ -215,8 +215,7 @@ void LineUpPage::f_Choose(EM_FormationPos position) {
 void LineUpPage::OnModelHeroClick() {
   const EM_FormationPos position = team().CurrentSelectCardPos;
   if (const CardPool::Ref hero = card()) {
-    const CardBox box{hero, CardBox::OpenType::battleArray};
-    UITool::f_GotoPage(*this, CardBox::kPage, 0, std::make_shared<CardBox>(box));
+    UITool::f_GotoPage(*this, CardBox{hero, CardBox::OpenType::battleArray});
   } else if (!isOpenPlace(position)) {
     UITool::Ui_Trip(kOpensPlaceAt, f_GetTeamPosOpenLevel(position));
   } else if (!pools().m_CardPool->f_CheckHasCardLeft()) {

@@ -8,8 +8,8 @@
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
-#include "ui/texts/vertical_text.h"
 
 namespace {
 
@@ -80,7 +80,7 @@ void RecommendTeamPage::showHero(const Handle<Node>& place, const CardPool::Ref&
   const std::string name = hero->isLeader() ? session().m_szRoleName : std::string(row.szName);
   place->child("NameRoot")
       ->getBelow<Label>()
-      ->text(UITool::f_GetImporentForName(row.iImportant, UITool::f_GetVertical(name)));
+      ->text(UITool::f_GetImporentForName(row.iImportant, CommonTools::f_GetVerticleStr(name)));
   f_RegClickEvent(place, this, [this, hero] {
     if (!hero->isLeader())
       UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),

@@ -1,17 +1,12 @@
 #include "team/visit/view_player_line_up_page.h"
 
 #include "engine/ui/label.h"
+#include "tables/awaken_card.h"
 #include "team/lineup/gear_places.h"
 #include "team/lineup/team_heads.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
-
-namespace {
-
-constexpr int kLevelsOfAStar = 10;  // of awakening
-
-}  // namespace
 
 void ViewPlayerLineUpPage::f_CustomAwake() {
   f_RegClickEvent("BtnBlackBg", this, [this] { UI_CLOSE(); });
@@ -62,7 +57,8 @@ void ViewPlayerLineUpPage::UpdateModelData(EM_FormationPos position) {
   f_GetObject<Label>("LabelCardName")->text(nameOf(card));
   f_GetObject<Label>("LabelGetCardType")->text(UITool::f_GetCardFightType(row.iCardFightType));
   f_GetObject<Label>("LabelCardCamp")->text(UITool::f_GetCardCamp(row.iCardCamp));
-  UITool::f_UpdateStarNum(f_GetObject("AwakenStar"), card.m_iLvAwaken / kLevelsOfAStar);
+  UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
+                          card.m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
 }
 
 // The leader is called like the player to whom he belongs.
