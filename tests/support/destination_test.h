@@ -1,8 +1,8 @@
 // A player who is led to pages: they do nothing but say that they have been opened.
 #pragma once
 
-#include "support/pages_test.h"
 #include "support/team_test.h"
+#include "support/tips_test.h"
 
 namespace test {
 
@@ -14,7 +14,7 @@ struct Destination : ccUIBase {
   }
 };
 
-struct DestinationTest : WithPages<TeamTest> {
+struct DestinationTest : WithTips<TeamTest> {
   DestinationTest() { app.types().add<Destination>("Destination"); }
   // Gives the game's own page of this path a template.
   void addPage(const std::string& path) {
@@ -26,12 +26,7 @@ struct DestinationTest : WithPages<TeamTest> {
   // What has happened since the last time: a page was opened, or a tip has come up.
   std::string happened() {
     const std::string opened = std::exchange(Destination::opened, "");
-    const Handle<ccUIBase> tips = ccUIManage::GetInstance().f_GetUIHandler("LabelTipPage");
-    if (!tips) return opened;
-    const std::string tip = tips->m_Panel()->getBelow<Label>(false)->text();
-    tips->node().destroy();
-    app.turn(1.1);
-    return opened + tip;
+    return opened + tip();
   }
 };
 
