@@ -19,4 +19,11 @@ struct SkyStones {
   FIELDS(spent)
 };
 
+// Of one thing; nothing when it has not been counted.
+template <class Cost>
+Cost costOf(const std::map<int64_t, Cost>& spent, int64_t id) {
+  const auto cost = spent.find(id);
+  return cost == spent.end() ? Cost{} : cost->second;
+}
+
 }  // namespace server

@@ -43,7 +43,6 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
     if constexpr (requires { piece.lv; }) piece.lv = 1;
     if constexpr (requires { piece.lvIntensify; }) piece.lvIntensify = 1;
     if constexpr (requires { piece.Num; }) piece.Num = 1;
-    if constexpr (requires { piece.lvIntensify; }) piece.lvIntensify = 1;
     player.put(piece);
   }
   return true;
@@ -51,9 +50,8 @@ bool changePieces(Player& player, int32_t kind, int64_t by) {
 
 // Those that are only fed to others lie together.
 bool changeTreasures(Player& player, int32_t kind, int64_t by) {
-  constexpr int kOnlyFood = 7;
   const TreasureDT* row = gameData().m_TreasureSC.f_GetSC(kind);
-  if (!row || row->iSite != kOnlyFood) return changePieces<SC_TreasureInfo>(player, kind, by);
+  if (!row || !row->isOnlyFood()) return changePieces<SC_TreasureInfo>(player, kind, by);
   const std::vector<SC_TreasureInfo> all = player.all<SC_TreasureInfo>();
   const auto same = std::ranges::find(all, kind, &SC_TreasureInfo::tempId);
   SC_TreasureInfo stack =

@@ -164,9 +164,7 @@ int32_t tryDestiny(const Hero& hero, ReadBuf& request) {
 }
 
 int32_t tellCosts(Player& player, ReadBuf& request) {
-  const auto& spent = player.state<SkyStones>().spent;
-  const auto stones = spent.find(request.f_ReadLong());
-  player.push(SC_CardCostHistory{stones == spent.end() ? 0 : stones->second});
+  player.push(SC_CardCostHistory{costOf(player.state<SkyStones>().spent, request.f_ReadLong())});
   return OR_Succeed;
 }
 

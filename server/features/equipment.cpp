@@ -108,9 +108,7 @@ int32_t upStar(const Piece& piece, ReadBuf& request) {
 }
 
 int32_t tellCosts(Player& player, ReadBuf& request) {
-  const auto& spent = player.state<GearCosts>().spent;
-  const auto cost = spent.find(request.f_ReadLong());
-  player.push(cost == spent.end() ? SC_EquipCostHistory{} : cost->second);
+  player.push(costOf(player.state<GearCosts>().spent, request.f_ReadLong()));
   return OR_Succeed;
 }
 

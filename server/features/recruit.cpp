@@ -1,13 +1,14 @@
 // Recruiting heroes, and exchanging heroes and treasures for others.
-#include "cards/card_pool_dt.h"
 #include "cards/exchange/exchange.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
 #include "server/features/tasks.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/spare.h"
 #include "shop/shop_lottery_pool.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/card.h"
 #include "tables/treasure.h"
 
 namespace server {
@@ -73,35 +74,13 @@ int32_t recruit(Player& player, ReadBuf& request) {
 
 // --- Exchanges ---
 
-// In the line-up, or among those who reinforce it.
-bool isUsed(const Player& player, const SC_CardInit& card) {
-  const auto helpers = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
-  const auto fighters = player.all<SC_FormationInfo>();
-  return std::ranges::find(helpers, card.id) != helpers.end() ||
-         std::ranges::find(fighters, card.id, &SC_FormationInfo::cardId) != fighters.end();
-}
-bool isNew(const SC_CardInit& card) {
-  CardPoolDT copy;
-  copy.f_UpdateInfo(card);
-  return copy.isUntouched();
-}
-
-bool isUsed(const Player& player, const SC_TreasureInfo& treasure) {
-  return std::ranges::any_of(player.all<SC_FormationInfo>(), [&](const SC_FormationInfo& place) {
-    return std::ranges::find(place.equipId, treasure.id) != place.equipId.end();
-  });
-}
-bool isNew(const SC_TreasureInfo& treasure) {
-  return treasure.lvIntensify == 1 && treasure.expIntensify == 0 && treasure.lvRefine == 0;
-}
-
 // Takes the spare copies that a request names. Gives their kind; 0 when one is none, or another.
 template <class Piece>
 int takeCopies(Player& player, ReadBuf& request, int count) {
   int kind = 0;
   for (int i = 0; i < count; ++i) {
     const auto piece = player.find<Piece>(request.f_ReadLong());
-    if (!piece || !isNew(*piece) || isUsed(player, *piece)) return 0;
+    if (!piece || !isSpare(player, *piece)) return 0;
     if (i > 0 && piece->tempId != kind) return 0;
     kind = piece->tempId;
     player.remove<Piece>(piece->id);

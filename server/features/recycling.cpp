@@ -9,6 +9,7 @@
 #include "server/game_data.h"
 #include "server/gear_costs.h"
 #include "server/realm.h"
+#include "server/spare.h"
 #include "tables/base/tables_in_use.h"
 
 namespace server {
@@ -63,15 +64,6 @@ SC_TreasureInfo newOne(const SC_TreasureInfo& treasure) {
 }
 
 // --- Requests ---
-
-// In the line-up, as a hero or worn by one, or reinforcing.
-bool isInUse(const Player& player, int64_t id) {
-  const auto holds = [id](const auto& ids) { return std::ranges::find(ids, id) != ids.end(); };
-  return holds(player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId) ||
-         std::ranges::any_of(player.all<SC_FormationInfo>(), [&](const SC_FormationInfo& place) {
-           return place.cardId == id || holds(place.equipId);
-         });
-}
 
 void give(Player& player, const AwardList& returns) {
   for (const ResourceCommonDT& back : returns)

@@ -4,6 +4,7 @@
 #include "framework/util/math.h"
 #include "server/awards.h"
 #include "server/raising.h"
+#include "server/spare.h"
 #include "tables/treasure_refine_consume.h"
 
 namespace server {
@@ -12,15 +13,6 @@ namespace {
 
 using enum EM_ResourceType;
 using Fed = Raised<TreasurePoolDT, SC_TreasureInfo>;
-
-// New, and worn by nobody.
-bool isSpare(const Player& player, const SC_TreasureInfo& treasure) {
-  const bool isNew =
-      treasure.lvIntensify <= 1 && treasure.expIntensify == 0 && treasure.lvRefine == 0;
-  return isNew && std::ranges::none_of(player.all<SC_FormationInfo>(), [&](const auto& entry) {
-           return std::ranges::find(entry.equipId, treasure.id) != entry.equipId.end();
-         });
-}
 
 void useUp(Player& player, SC_TreasureInfo treasure) {
   if (--treasure.Num > 0) return player.put(treasure);

@@ -5,7 +5,6 @@
 #include "dungeon/dungeon_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
-#include "playerdata/user_data_unit.h"
 #include "ui/dialog/dialog_pool.h"
 
 void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollgate, int scene) {
@@ -16,9 +15,7 @@ void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollg
   const EM_Battle2MenuProcess home = f_GetFightKind(kind).home;
   if (home != EM_Battle2MenuProcess::None)
     staticValue().m_Param<Battle2MenuProcessParam>() = {home, f_GetFightKind(kind).place(*this)};
-  const UserDataUnit& user = *pools().m_UserData;
-  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
-                                                        user.f_GetProperty(eUserAttr_Exp));
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
   const bool isStage =
       kind == EM_Fight_Enum::eFight_DungeonMain || kind == EM_Fight_Enum::eFight_DungeonElite;
   m_bIsHandle = isStage && dungeon.f_IsYetDungenon(chapter, tollgate);

@@ -374,9 +374,7 @@ void DungeonPool::f_DungeonChallenge(int tollgateId, SocketCallbackDT callbacks)
 
 void DungeonPool::f_DungeonSweep(const DungeonTollgatePoolDT& stage, int times,
                                  SocketCallbackDT callbacks) {
-  const UserDataUnit& user = *pools().m_UserData;
-  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
-                                                        user.f_GetProperty(eUserAttr_Exp));
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
   pools().m_AwardPool->m_SweepAwards.clear();
   const auto onSuccess = [this, times, cost = stage.mTollgateTemplate->iEnergyCost,
                           done = callbacks.m_ccCallbackSuc](const Arg& result) {

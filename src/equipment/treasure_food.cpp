@@ -7,16 +7,11 @@ namespace {
 
 constexpr int kGreen = 2, kBlue = 3, kPurple = 4, kOrange = 5, kRed = 6;
 
-bool isOnlyFood(const TreasureDT& row) {
-  constexpr int kSite = 7;
-  return row.iSite == kSite;
-}
-
 bool canBeFed(const TreasurePoolDT& food, const TreasurePoolDT& fed) {
   const TreasureDT& row = *food.m_TreasureDT();
   const bool isCheap = row.iImportant >= kGreen && row.iImportant <= kPurple;
   const bool isWorthIt = row.iImportant == kOrange && fed.m_TreasureDT()->iImportant == kRed;
-  return food.iId() != fed.iId() && (isCheap || isWorthIt || isOnlyFood(row)) &&
+  return food.iId() != fed.iId() && (isCheap || isWorthIt || row.isOnlyFood()) &&
          TreasurePool::f_IsSpare(food);
 }
 
@@ -72,7 +67,7 @@ FoodPlaces f_ChooseTreasureFood(const TreasurePoolDT& fed) {
 
 bool f_IsPrecious(const TreasurePoolDT& food) {
   const TreasureDT& row = *food.m_TreasureDT();
-  return row.iImportant > kBlue && !isOnlyFood(row);
+  return row.iImportant > kBlue && !row.isOnlyFood();
 }
 
 // --- Many levels at once ---

@@ -1,5 +1,7 @@
 #include "playerdata/player_level_info.h"
 
+#include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/car_lv_up.h"
 
@@ -7,6 +9,11 @@ float f_GetExpPercent(int level, int exp) {
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
   if (!next || next->iCardType <= 0) return 1;
   return static_cast<float>(exp) / static_cast<float>(next->iCardType);
+}
+
+void PlayerLevelInfo::f_UpdateInfo() {
+  const UserDataUnit& user = *pools().m_UserData;
+  f_UpdateInfo(user.f_GetProperty(eUserAttr_Level), user.f_GetProperty(eUserAttr_Exp));
 }
 
 void PlayerLevelInfo::f_UpdateInfo(int lv, int exp) {

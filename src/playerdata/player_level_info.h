@@ -7,6 +7,7 @@ float f_GetExpPercent(int level, int exp);
 // The running fight's or sweep's: staticValue().m_Param<PlayerLevelInfo>()
 class PlayerLevelInfo {
  public:
+  void f_UpdateInfo();  // begins with what the server has told
   void f_UpdateInfo(int lv, int exp);
   void f_AddExp(int exp);
 

@@ -36,9 +36,7 @@ void OneKeyGrabTreasurePage::f_CustomAwake() {
 void OneKeyGrabTreasurePage::UI_OPEN(const Arg& data) {
   GrabResultsPage::UI_OPEN(data);
   cancel(showing_);
-  const UserDataUnit& user = *pools().m_UserData;
-  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
-                                                        user.f_GetProperty(eUserAttr_Exp));
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
   grabs().m_GrabTreasureOneKeyResult.clear();
   Index_ = 0;
   f_GetObject("SucDesc")->active(false);

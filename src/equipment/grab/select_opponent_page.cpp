@@ -130,9 +130,7 @@ void SelectOpponentPage::OnBtnGrabClick(int robot) {
 
 void SelectOpponentPage::OnBtnFiveGrabClick(int robot) {
   if (!hasVigor() || !canFightFiveTimes()) return;
-  const UserDataUnit& user = *pools().m_UserData;
-  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo(user.f_GetProperty(eUserAttr_Level),
-                                                        user.f_GetProperty(eUserAttr_Exp));
+  staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
   pools().m_GrabTreasurePool->f_GrabTreasureSweep(
       treasureFragID_, robot,
       f_Wait([] { ccUIManage::f_Open("GrabSweepResultPage"); }, tell("扫荡请求失败！")));

@@ -47,9 +47,9 @@ bool TreasureManage::f_Take(const TeamPoolDT& wearer, EM_EquipPart part) {
 }
 
 bool TreasureManage::f_IsOffered(int tab) const {
-  constexpr int kPurple = 4, kOnlyFood = 7;
+  constexpr int kPurple = 4;
   const TreasureDT& row = *treasure_->m_TreasureDT();
-  const bool canBeRaised = !f_Way().isLookedAt && row.iSite != kOnlyFood;
+  const bool canBeRaised = !f_Way().isLookedAt && !row.isOnlyFood();
   switch (static_cast<BoxType>(tab)) {
     case BoxType::Intro:
       return true;

@@ -3,13 +3,14 @@
 #include <limits>
 
 #include "cards/card_pool_dt.h"
+#include "cards/sky_destiny.h"
 #include "equipment/equip_pool_dt.h"
 #include "equipment/gear_levels.h"
 #include "equipment/treasure_pool_dt.h"
 #include "net/messages/goods.h"
-#include "playerdata/base_goods_pool.h"
 #include "tables/artifact.h"
 #include "tables/awaken_card.h"
+#include "tables/base_goods.h"
 #include "tables/card_evolve.h"
 #include "tables/card_fragment.h"
 #include "tables/equip_fragments.h"
@@ -20,8 +21,8 @@ namespace {
 using enum EM_ResourceType;
 
 // Goods.
-constexpr int kBreakthroughPill = 100, kTreasurePill = 105, kAwakeningPill = 106, kSkyStone = 108,
-              kRedEssence = 110, kRedToken = 111;
+constexpr int kBreakthroughPill = 100, kTreasurePill = 105, kAwakeningPill = 106, kRedEssence = 110,
+              kRedToken = 111;
 
 constexpr int kRed = 6;
 
@@ -92,15 +93,14 @@ void addMaterials(AwardList& awards, const CardPoolDT& card, int skyStones) {
   for (int level = 1; level <= card.m_ArtifactLv; ++level)
     if (const ArtifactDT* row = tables().m_ArtifactSC.f_GetSC(level))
       add(awards, Good, row->iItemId, row->iItemNum);
-  add(awards, Good, kSkyStone, skyStones);
+  add(awards, Good, SkyDestiny::kStone, skyStones);
 }
 
 // --- Equipment ---
 
 void addStones(AwardList& awards, const EquipPoolDT& equip) {
-  constexpr int kRefineExp = 7;  // effect of goods that refine
   std::vector<ResourceCommonDT> stones;
-  for (const int id : BaseGoodsPool::f_GetGoodsForEffect(kRefineExp))
+  for (const int id : f_GetRefineStones())
     stones.emplace_back(Good, id, tables().m_BaseGoodsSC.f_GetSC(id)->iEffectData);
   std::ranges::reverse(stones);
   const LevelNeed need = f_GetEquipRefineNeed(equip.m_EquipDT()->iColour);
@@ -156,7 +156,6 @@ AwardList Returns::EquipRebirth(const EquipPoolDT& equip, const SC_EquipCostHist
 }
 
 AwardList Returns::TreasureRebirth(const TreasurePoolDT& treasure) {
-  constexpr int kOnlyFood = 7;  // site of treasures that nobody wears
   const LevelNeed need = f_GetTreasureIntenNeed(treasure.m_TreasureDT()->iImportant);
   const int64_t exp = treasure.m_ExpIntensify + f_GetWayCost(1, treasure.m_lvIntensify, need);
   int64_t money = exp;  // a coin was paid for each point
@@ -172,7 +171,7 @@ AwardList Returns::TreasureRebirth(const TreasurePoolDT& treasure) {
 
   std::vector<ResourceCommonDT> food;
   for (const TreasureDT* row : tables().m_TreasureSC.f_GetAll())
-    if (row->iSite == kOnlyFood) food.emplace_back(Treasure, row->iId, row->iExp);
+    if (row->isOnlyFood()) food.emplace_back(Treasure, row->iId, row->iExp);
   std::ranges::stable_sort(food, std::greater(), &ResourceCommonDT::mResourceNum);
   addExp(awards, exp, food);
   add(awards, Money, eUserAttr_Money, money);
