@@ -3,6 +3,7 @@
 
 #include "framework/util/math.h"
 #include "playerdata/player_level_info.h"
+#include "playerdata/privileges.h"
 #include "server/game_data.h"
 #include "server/player.h"
 #include "tables/base/tables_in_use.h"
@@ -115,6 +116,16 @@ bool Player::change(EM_ResourceType type, int32_t id, int64_t by) {
 
 int Player::level() const {
   return leaderOf(*this).lv;
+}
+
+int Player::vipLevel() const {
+  const TablesInUse ours(gameData());
+  return f_GetVipLv(attribute(eUserAttr_Vip));
+}
+
+int Player::privilege(int which) const {
+  const TablesInUse ours(gameData());
+  return GetTimesByVip(which, vipLevel());
 }
 
 }  // namespace server

@@ -45,6 +45,8 @@ class Player {
   int32_t attribute(EM_UserAttr which) const { return role.attr.at(which); }
   void attribute(EM_UserAttr which, int32_t value);
   int level() const;  // the leader's
+  int vipLevel() const;
+  int privilege(int which) const;  // what it is worth at his VIP level
 
   // --- Awards and prices ---
   void give(EM_ResourceType type, int32_t id, int32_t count) { change(type, id, count); }

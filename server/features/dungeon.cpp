@@ -1,7 +1,6 @@
 // The dungeons: fights and sweeps for stages, their chests, and how far each player is.
 #include "dungeon/dungeon_pool.h"
 
-#include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "server/awards.h"
 #include "server/features/rebels.h"
@@ -118,16 +117,11 @@ int32_t tellLegend(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-int privilege(const Player& player, int which) {
-  const TablesInUse ours(gameData());
-  return GetTimesByVip(which, f_GetVipLv(player.attribute(eUserAttr_Vip)));
-}
-
 // Whether the player can win so often more there.
 int32_t check(Player& player, const Stage& stage, int times) {
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   if (times > stage.f_GetLeftTimes()) return eOR_TimesLimit;
-  if (stage.isLegendFight() && dungeonsOf(player).legendFights >= privilege(player, kLegendFights))
+  if (stage.isLegendFight() && dungeonsOf(player).legendFights >= player.privilege(kLegendFights))
     return eOR_TimesLimit;
   return player.attribute(eUserAttr_Energy) < times * row.iEnergyCost ? eOR_Energy : OR_Succeed;
 }
@@ -184,7 +178,7 @@ int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
 }
 
 int32_t reset(Player& player, Stage& stage, ReadBuf& /*request*/) {
-  if (stage.mResetTimes >= privilege(player, kResets)) return eOR_TimesLimit;
+  if (stage.mResetTimes >= player.privilege(kResets)) return eOR_TimesLimit;
   const int price = GameFormula::f_TollgateResetCost(stage.mResetTimes);
   if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, price}}))
     return refusal;

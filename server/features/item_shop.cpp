@@ -1,6 +1,5 @@
 // The item shop: prices and limits by what a player has bought today.
 #include "net/messages/shop.h"
-#include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -38,7 +37,7 @@ int32_t sell(Player& player, ReadBuf& request) {
   ShopResourcePoolDT goods;
   goods.m_ShopResourceDT = row;
   int16_t& bought = shopOf(player).bought[id];
-  const int limit = goods.f_GetLimit(f_GetVipLv(player.attribute(eUserAttr_Vip)));
+  const int limit = goods.f_GetLimit(player.vipLevel());
   if (limit > 0 && bought + count > limit) return eOR_TimesLimit;
 
   for (int i = 0; i < count; ++i) {

@@ -3,7 +3,7 @@
 #include "challenges/patrol/patrol_pool.h"
 
 #include "net/messages/goods.h"
-#include "playerdata/privileges.h"
+#include "net/messages/halves.h"
 #include "server/awards.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
@@ -11,7 +11,6 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/game_param_const.h"
 #include "tables/patrol_event.h"
 
@@ -107,8 +106,9 @@ void find(Realm& realm, Land& land, int32_t time) {
 void calm(Land& land, int32_t time, const Player& helper) {
   land.state.isRiot = 0;
   Event& event = add(land, time, kCalm);
-  event.uParam0 = static_cast<int32_t>(helper.id);
-  event.uParam1 = static_cast<int32_t>(helper.id >> 32);
+  const auto [low, high] = f_Long2TwoInt(helper.id);
+  event.uParam0 = low;
+  event.uParam1 = high;
 }
 
 void comeBack(Realm& realm, Land& land, int32_t time) {
@@ -205,7 +205,8 @@ int32_t& riotsCalmedToday(Player& player) {
 // --- Telling ---
 
 std::array<int32_t, 3> headOf(const Player& owner, int32_t land = 0) {
-  return {static_cast<int32_t>(owner.id), static_cast<int32_t>(owner.id >> 32), land};
+  const auto [low, high] = f_Long2TwoInt(owner.id);
+  return {low, high, land};
 }
 
 void tellLand(Player& reader, const Player& owner, const Land& land) {
@@ -273,9 +274,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
   const PatrolLandDT* row = gameData().m_PatrolLandSC.f_GetSC(request.f_ReadInt());
   if (!row || landOf(player, row->iId) || (row->iUnlock > 0 && !landOf(player, row->iUnlock)))
     return eOR_ParamErr;
-  const FightResult result = fight(player, lineUp(player),
-                                   monsters({row->iMonster1, row->iMonster2, row->iMonster3,
-                                             row->iMonster4, row->iMonster5, row->iMonster6}));
+  const FightResult result = fight(player, lineUp(player), monstersOf(*row));
   player.push(CMsg_SC_PatrolChallengeRet{result.isWon});
   if (!result.isWon) return OR_Succeed;
   giveAwards(player, readAwardList(row->szPassAward));
@@ -299,8 +298,7 @@ int32_t begin(Player& player, ReadBuf& request) {
   const PatrolTypeDT* type = gameData().m_PatrolTypeSC.f_GetSC(request.f_ReadInt());
   if (!land || !type || land->state.cardId != 0) return eOR_ParamErr;
   if (!isFree(player, hero)) return eOR_CardError;
-  const TablesInUse ours(gameData());
-  if (f_GetVipLv(player.attribute(eUserAttr_Vip)) < type->iNeedVip) return eOR_VipLimit;
+  if (player.vipLevel() < type->iNeedVip) return eOR_VipLimit;
   if (const int32_t refusal = takeCosts(player, {moneyOf(type->iCoinId, type->iCoinNum)}))
     return refusal;
   setOut(player, *land, hero, type->iId, player.realm.clock.seconds());

@@ -5,6 +5,7 @@
 
 #include "challenges/rebels/rebel_rules.h"
 #include "framework/util/math.h"
+#include "net/messages/halves.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/fight/fight.h"
@@ -167,8 +168,7 @@ void reward(Realm& realm, const Rebel& rebel) {
     if (player->id == finder)
       leaveInAwardCentre(*player, kFound, {deployment, color}, feats);
     else if (rebel.fighters.contains(player->id))
-      leaveInAwardCentre(*player, kBeaten,
-                         {static_cast<int32_t>(finder), static_cast<int32_t>(finder >> 32)}, feats);
+      leaveInAwardCentre(*player, kBeaten, f_Long2TwoInt(finder), feats);
   }
 }
 

@@ -24,7 +24,6 @@ namespace {
 using enum EM_ResourceType;
 using Chapter = CMsg_SC_ChapInfoNode;
 
-constexpr int kResets = 26, kEliteFights = 27;  // VIP privileges
 constexpr int kFullChapter = TowerRules::kStages * TowerRules::kGrades;
 
 // Kinds of conditions.
@@ -43,11 +42,6 @@ Tower& towerOf(Player& player) {
   if (std::exchange(tower.day, today) != today)
     tower.state.resetTimes = tower.state.eliteTimes = tower.state.eliteBuyTimes = 0;
   return tower;
-}
-
-int privilege(const Player& player, int which) {
-  const TablesInUse ours(gameData());
-  return GetTimesByVip(which, f_GetVipLv(player.attribute(eUserAttr_Vip)));
 }
 
 int passedStages(const Chapter& chapter) {
@@ -193,9 +187,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
   const RunningManTollgateDT& stage = stageOf(*chapter, idx - 1);
   Side heroes = lineUp(player);
   strengthen(heroes, tower);
-  const FightResult result = fight(player, heroes,
-                                   monsters({stage.iMonster1, stage.iMonster2, stage.iMonster3,
-                                             stage.iMonster4, stage.iMonster5, stage.iMonster6}));
+  const FightResult result = fight(player, heroes, monstersOf(stage));
   CMsg_SC_RunningManRet told{.uChap = chapter->uChapId, .idx = static_cast<uint8_t>(idx)};
   if (isMet(stage, stars, result)) {
     const CMsg_SC_RunningManSweepRetNode rates = win(player, *chapter, idx - 1, stars);
@@ -231,7 +223,7 @@ int32_t takeBuff(Player& player, ReadBuf& request) {
 
 int32_t reset(Player& player, ReadBuf& /*request*/) {
   Tower& tower = towerOf(player);
-  if (tower.state.resetTimes >= privilege(player, kResets)) return eOR_TimesLimit;
+  if (tower.state.resetTimes >= player.privilege(TowerRules::kResets)) return eOR_TimesLimit;
   ++tower.state.resetTimes;
   tower.state.uStars = tower.state.uesdStars = 0;
   tower.chapters.clear();
@@ -267,10 +259,7 @@ int32_t challengeElite(Player& player, ReadBuf& request) {
     return eOR_ParamErr;
   if (state.eliteTimes >= TowerRules::kFreeEliteFights + state.eliteBuyTimes) return eOR_TimesLimit;
   ++state.eliteTimes;
-  const FightResult result =
-      fight(player, lineUp(player),
-            monsters({stage->iMonster1, stage->iMonster2, stage->iMonster3, stage->iMonster4,
-                      stage->iMonster5, stage->iMonster6}));
+  const FightResult result = fight(player, lineUp(player), monstersOf(*stage));
   const bool isFirst = result.isWon && stage->iId > state.eliteFirstProg;
   if (isFirst) {
     state.eliteFirstProg = static_cast<uint16_t>(stage->iId);
@@ -284,7 +273,7 @@ int32_t challengeElite(Player& player, ReadBuf& request) {
 
 int32_t buyEliteFight(Player& player, ReadBuf& /*request*/) {
   CMsg_SC_RunningMan& state = towerOf(player).state;
-  if (state.eliteBuyTimes >= privilege(player, kEliteFights)) return eOR_TimesLimit;
+  if (state.eliteBuyTimes >= player.privilege(TowerRules::kEliteFights)) return eOR_TimesLimit;
   const int price = GameFormula::f_RMEliteBuyTimesCost(state.eliteBuyTimes);
   if (const int32_t refusal = takeCosts(player, {{Money, eUserAttr_Sycee, price}})) return refusal;
   ++state.eliteBuyTimes;

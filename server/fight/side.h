@@ -26,6 +26,12 @@ Side lineUp(const Player& player);
 int battlePower(const Player& player);  // as his client shows it
 // Rows of the monster table by their places; 0 = nobody stands there.
 Side monsters(const std::vector<int>& ids);
+// Those of a row that names six.
+template <class Row>
+Side monstersOf(const Row& row) {
+  return monsters(
+      {row.iMonster1, row.iMonster2, row.iMonster3, row.iMonster4, row.iMonster5, row.iMonster6});
+}
 // A hero who belongs to nobody, with these attributes.
 Fighter hero(int card, int place, const RoleProperty& property);
 

@@ -1,12 +1,10 @@
 #include "server/people/looks.h"
 
 #include "net/messages/goods.h"
-#include "playerdata/privileges.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/people/legions.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/card.h"
 
 namespace server {
@@ -32,11 +30,10 @@ int32_t dressOf(const Player& player) {
 }
 
 UserView viewOf(Player& player) {
-  const TablesInUse ours(gameData());
   const CardDT* leader = gameData().m_CardSC.f_GetSC(player.attribute(eUserAttr_MainCard));
   return {.uSex = faceOf(player),
           .uFrameId = static_cast<uint8_t>(leader ? leader->iImportant : 0),
-          .uVipLv = static_cast<uint8_t>(f_GetVipLv(player.attribute(eUserAttr_Vip))),
+          .uVipLv = static_cast<uint8_t>(player.vipLevel()),
           .m_szName = player.role.szRoleName};
 }
 

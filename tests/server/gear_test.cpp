@@ -11,11 +11,6 @@ constexpr int kOrangePiece = 3016, kFragment = 4016, kTreasure = 5012, kFood = 5
 constexpr int kStone = 104, kSmallStone = 101, kPill = 105;
 
 struct GearTest : test::RealmTest {
-  template <class Thing>
-  int64_t own(EM_ResourceType type, int kind) {
-    give(type, kind, 1);
-    return player().all<Thing>().back().id;
-  }
   SC_EquipInfo piece() { return player().find<SC_EquipInfo>(sword).value(); }
   SC_TreasureInfo treasure() { return player().find<SC_TreasureInfo>(book).value(); }
 

@@ -18,11 +18,6 @@ struct ServerRebelsTest : test::RealmTest {
     clock.set(kEvening);
     reachLevel(60);
   }
-  void reachLevel(int16_t level) {
-    SC_CardInit leader = player().all<SC_CardInit>().front();
-    leader.lv = level;
-    player().put(leader);
-  }
   void pass(int seconds) {
     clock.set(clock.seconds() + seconds);
     realm.passTime();

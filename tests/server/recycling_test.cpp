@@ -24,11 +24,6 @@ struct RecyclingTest : test::RealmTest {
     give(EquipFragment, kSword + 1000, 1000);
   }
 
-  template <class Message>
-  int64_t own(EM_ResourceType type, int kind) {
-    give(type, kind, 1);
-    return player().all<Message>().back().id;
-  }
   template <class Record, class Message>
   Record shown(int64_t id) {  // as the client knows it
     Record record;

@@ -38,9 +38,7 @@ TEST_F(TasksTest, CountWhatTheyAskFor) {
 TEST_F(TasksTest, LevelsCountHoweverTheyCome) {
   start(kReachLevelThree);
   EXPECT_EQ(done(), 1);
-  SC_CardInit leader = player().all<SC_CardInit>().front();
-  leader.lv = 4;
-  player().put(leader);
+  reachLevel(4);
   server::countTask(player(), EM_DailyTaskCondition::DailyTollgate);
   EXPECT_EQ(done(), 4);
 }

@@ -31,10 +31,7 @@ TEST_F(TowerRealmTest, ARunGoesOnWhereItIsAndEndsWithADefeat) {
 TEST_F(TowerRealmTest, EverybodyGetsSomeWay) {
   const auto wins = [&](server::Player& player, int id) {
     const RunningManTollgateDT& stage = *server::gameData().m_RunningManTollgateSC.f_GetSC(id);
-    return server::fight(player, server::lineUp(player),
-                         server::monsters({stage.iMonster1, stage.iMonster2, stage.iMonster3,
-                                           stage.iMonster4, stage.iMonster5, stage.iMonster6}))
-        .isWon;
+    return server::fight(player, server::lineUp(player), server::monstersOf(stage)).isWon;
   };
   constexpr int kOpensAt = 18, kStrong = 70, kFirstChapter = 3, kLast = 45;
   for (server::Player* player : realm.everybody()) {

@@ -27,6 +27,17 @@ struct RealmTest : testing::Test {
     player().put(card);
     return card.id;
   }
+  // A new piece of this kind: its id.
+  template <class Thing>
+  int64_t own(EM_ResourceType type, int kind) {
+    give(type, kind, 1);
+    return player().all<Thing>().back().id;
+  }
+  void reachLevel(int16_t level) {
+    SC_CardInit leader = player().all<SC_CardInit>().front();
+    leader.lv = level;
+    player().put(leader);
+  }
   SC_CardInit card(int64_t id) { return player().find<SC_CardInit>(id).value(); }
   int have(int kind) {  // of these goods
     for (const SC_ItemInit& stack : player().all<SC_ItemInit>())

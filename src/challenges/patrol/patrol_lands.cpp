@@ -3,6 +3,7 @@
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
+#include "net/messages/halves.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/base/sc_pool.h"
@@ -23,21 +24,11 @@ const Row* rowOf(const TableOf<Row>& table, int id, std::string_view missing) {
   return row;
 }
 
-std::string nameOf(int64_t friendId) {
-  if (friendId == session().m_iUserId) return session().m_szRoleName;
-  const auto player = pools().m_GeneralPlayerPool->f_GetForId(friendId);
-  return player ? player->m_szName : "";
-}
-
 int64_t floorDivide(int64_t number, int64_t by) {
   return number / by - (number % by < 0);
 }
 
 }  // namespace
-
-int64_t f_TwoInt2Long(int32_t low, int32_t high) {
-  return int64_t{high} * (int64_t{1} << 32) + static_cast<uint32_t>(low);
-}
 
 // --- What happens ---
 
@@ -55,7 +46,8 @@ std::string PatrolEventNode::m_szEventDesc() const {
   std::string text(row ? row->szDes : RowText());
   text = CommonTools::f_Replace(text, Game::PatrolReplaceCardName, cardName);
   text = CommonTools::f_Replace(text, Game::PatrolReplaceAward, award);
-  text = CommonTools::f_Replace(text, Game::PatrolReplaceFriendName, nameOf(friendId));
+  text = CommonTools::f_Replace(text, Game::PatrolReplaceFriendName,
+                                pools().m_GeneralPlayerPool->f_GetName(friendId));
   text = CommonTools::f_Replace(text, Game::PatrolReplacePatrolTime, format("{0}小时", patrolTime));
   const DateTime time = ccMath::time_t2DateTime(m_iEventTime);
   return format("[FF8830][{0:d2}:{1:d2}:{2:d2}][-] {3}", time.hour, time.minute, time.second, text);

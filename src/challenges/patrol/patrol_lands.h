@@ -22,9 +22,6 @@ enum class EM_PatrolState {
 
 enum class EM_PatrolType { Low = 1, Mid, Hight };
 
-// Messages carry the ids of players in two halves.
-int64_t f_TwoInt2Long(int32_t low, int32_t high);
-
 // Something that has happened on a patrol.
 struct PatrolEventNode {
   int64_t m_iEventTime = 0;

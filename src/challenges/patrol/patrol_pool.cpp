@@ -5,6 +5,7 @@
 #include "framework/game/events.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
+#include "net/messages/halves.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"

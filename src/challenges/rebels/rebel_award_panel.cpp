@@ -104,7 +104,7 @@ void RebelAwardPanel::GetAward(int idx) {
   pool().f_CrusadeRebelExploitAward(idx, mParentUI->f_Wait({this, onTaken}, {this, onFail}));
 }
 
-// What has just been taken; things of one id are counted together.
+// What has just been taken.
 void RebelAwardPanel::OneGet(const RebelRules::AwardFlags& before) const {
   AwardList gained;
   for (std::size_t place = 0; place < tAward_.size(); ++place) {
@@ -112,11 +112,7 @@ void RebelAwardPanel::OneGet(const RebelRules::AwardFlags& before) const {
         !RebelRules::f_IsTaken(pool().tRebelInit().uAwardFlag, place))
       continue;
     const ResourceCommonDT thing = thingOf(*tAward_[place]);
-    const auto same = std::ranges::find(gained, thing.mResourceId, &ResourceCommonDT::mResourceId);
-    if (same == gained.end())
-      gained.push_back(thing);
-    else
-      same->mResourceNum += thing.mResourceNum;
+    addAward(gained, thing.mResourceType, thing.mResourceId, thing.mResourceNum);
   }
   ccUIManage::f_Open(GainAwardShowParam{gained});
 }

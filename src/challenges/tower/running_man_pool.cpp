@@ -19,8 +19,7 @@
 
 namespace {
 
-constexpr int kResets = 26, kEliteFights = 27;  // privileges
-constexpr int kFreshFor = 30, kRankPages = 5;   // seconds and pages of the ranking
+constexpr int kFreshFor = 30, kRankPages = 5;  // seconds and pages of the ranking
 
 int privilege(int which) {
   return GetTimesByVip(which, pools().m_UserData->m_iVipLv());
@@ -175,7 +174,7 @@ RunningManPool::BuffList RunningManPool::m_BuffPropertyList() const {
 }
 
 int RunningManPool::m_iResetTimesLimit() const {
-  return privilege(kResets);
+  return privilege(TowerRules::kResets);
 }
 
 // --- Elite stages ---
@@ -205,7 +204,7 @@ int RunningManPool::m_iEliteLeftTimes() const {
 }
 
 int RunningManPool::m_iEliteBuyTimesLimit() const {
-  return privilege(kEliteFights);
+  return privilege(TowerRules::kEliteFights);
 }
 
 void RunningManPool::f_CheckEliTimesLeft() const {

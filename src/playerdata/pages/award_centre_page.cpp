@@ -3,6 +3,7 @@
 #include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "net/messages/halves.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/award_centre.h"
@@ -23,8 +24,7 @@ std::string entryOf(std::initializer_list<const char*> names, int index) {
 }
 
 int64_t playerOf(const AwardPoolDT& award) {
-  const auto [low, high] = award.m_Param;
-  return int64_t{high} << 32 | static_cast<uint32_t>(low);
+  return f_TwoInt2Long(award.m_Param[0], award.m_Param[1]);
 }
 
 std::string describe(const AwardPoolDT& award, std::string text) {
