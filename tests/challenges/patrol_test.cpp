@@ -22,11 +22,6 @@ struct PatrolTest : test::RequestTest {
     session().m_szRoleName = "阿虎";
     time(kNow);
   }
-  void time(int64_t time) {
-    session().m_iNewServerTime(static_cast<int>(time));
-    session().m_iNewServerTime(
-        static_cast<int>(time + (time - session().f_GetServerTime())));  // the game's runs late
-  }
   static std::array<int32_t, 3> headOf(int64_t user, int land = 0) {
     return {static_cast<int32_t>(user), static_cast<int32_t>(user >> 32), land};
   }

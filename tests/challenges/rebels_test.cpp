@@ -28,10 +28,6 @@ struct RebelsTest : test::WithPages<test::PoolsTest> {
     pools().m_UserData->f_UpdateLeader(50, 0);
     time(kNoon);
   }
-  void time(int now) {
-    session().m_iNewServerTime(now);
-    session().m_iNewServerTime(now + (now - static_cast<int>(session().f_GetServerTime())));
-  }
   static RebelInfo army(int64_t finder, int hp = 100, int end = kNoon + 600) {
     return {.discovererId = finder,
             .uDeployId = 1,

@@ -19,11 +19,6 @@ struct DailyPveTest : test::WithPages<test::PoolsTest> {
     time(ccMath::f_Time_String2Int(2023, 11, 15, 12, 0, 0));  // a Wednesday
   }
   void level(int level) { pools().m_UserData->f_UpdateLeader(level, 0); }
-  void time(int64_t time) {
-    session().m_iNewServerTime(static_cast<int>(time));
-    session().m_iNewServerTime(
-        static_cast<int>(time + (time - session().f_GetServerTime())));  // the game's runs late
-  }
   int dots() { return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::DailyPve); }
   void end(int stars) {
     push(SocketCommand::SC_DailyPveFight, SC_DailyPveFight{static_cast<uint8_t>(stars)});

@@ -3,6 +3,7 @@
 
 #include "boot/static_value.h"
 #include "framework/game/events.h"
+#include "framework/game/session.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/lists/list_pool.h"
 #include "support/app_test.h"
@@ -28,6 +29,13 @@ struct PoolsTest : AppTest {
     socketOf(command).route(command, messageBody(command, std::span(records), extras));
   }
   void remove(CommandId command, int64_t id) { push(command, stPoolDelData{id}); }
+
+  // What the game takes for the server's time; it runs a little behind what the server says.
+  static void time(int64_t now) {
+    const auto hear = [](int64_t time) { session().m_iNewServerTime(static_cast<int>(time)); };
+    hear(now);
+    hear(now + (now - session().f_GetServerTime()));
+  }
 
   // Delivers what was broadcast.
   static void tick() {
