@@ -69,7 +69,10 @@ TEST_F(DailyPveTest, ADotTellsThatOneCanBeFought) {
   const int lowest = DailyPveInfoPool::f_GetGates(silver->iId()).front()->iLevelLimit1;
   EXPECT_EQ(count(lowest - 1), 0);
   EXPECT_EQ(count(lowest), 1);
-  for (const auto& stage : stages.f_GetAll()) stage->TodayPassTimes = 1;
+  std::vector<SC_DailyPveFightInfo> won;
+  for (const auto& stage : stages.f_GetAll()) won.push_back({static_cast<int>(stage->iId())});
+  tellWon(won);
+  EXPECT_EQ(dots(), 0);
   EXPECT_EQ(count(lowest), 0);
 }
 

@@ -69,8 +69,8 @@ bool DailyPveInfoPool::f_IsWaiting(const DailyPveInfoPoolDT& stage) {
 
 void DailyPveInfoPool::CheckRedPoint() const {
   const auto waits = [](const Ref& stage) { return f_IsWaiting(*stage); };
-  if (std::ranges::any_of(f_GetAll(), waits))
-    pools().m_ReddotMessagePool->f_MsgAdd(EM_ReddotMsgType::DailyPve);
+  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::DailyPve,
+                                        std::ranges::any_of(f_GetAll(), waits) ? 1 : 0);
 }
 
 // --- What the server says ---
@@ -92,7 +92,6 @@ void DailyPveInfoPool::onPassed(const RecordList<SC_DailyPveFightInfo>& stages) 
 
 void DailyPveInfoPool::onNextDay() {
   for (const Ref& stage : f_GetAll()) stage->TodayPassTimes = 0;
-  pools().m_ReddotMessagePool->f_MsgReset(EM_ReddotMsgType::DailyPve);
   CheckRedPoint();
 }
 
@@ -108,7 +107,6 @@ void DailyPveInfoPool::ask(SocketCallbackDT callbacks) {
 }
 
 void DailyPveInfoPool::f_DailyPveInfo(SocketCallbackDT callbacks) {
-  pools().m_ReddotMessagePool->f_MsgReset(EM_ReddotMsgType::DailyPve);
   CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), ask);
 }
