@@ -13,8 +13,7 @@ namespace {
 using enum EM_ResourceType;
 using Pool = TariningAndTacticalPool;  // the player's client and the server go by the same numbers
 
-constexpr int kMoneyPrice = 71, kSyceePrice = 72;  // rows of the game parameters
-constexpr int kAward = 1361;                       // what a training brings, in the award table
+constexpr int kAward = 1361;  // what a training brings, in the award table
 
 struct Training {
   int32_t day = 0;  // whose trainings are counted
@@ -68,7 +67,8 @@ int32_t payForTraining(Player& player) {
   int32_t& today = groundOf(player).TariningTime;
   const bool isPaid = today < Pool::kFreeTrainings || player.take(Good, Pool::TariningGoodsId, 1);
   const int32_t refusal =
-      isPaid ? OR_Succeed : takeCosts(player, {{Money, eUserAttr_Money, priceOf(kMoneyPrice)}});
+      isPaid ? OR_Succeed
+             : takeCosts(player, {{Money, eUserAttr_Money, priceOf(Pool::kMoneyPrice)}});
   today += refusal == OR_Succeed;
   return refusal;
 }
@@ -89,7 +89,7 @@ int32_t trainOn(Player& player, const Slots& slots) {
 int32_t trainForSycee(Player& player, ReadBuf& request) {
   const Slots slots = slotsOf(player, true);
   if (slots.empty()) return eOR_ParamErr;
-  const AwardList price{{Money, eUserAttr_Sycee, priceOf(kSyceePrice)}};
+  const AwardList price{{Money, eUserAttr_Sycee, priceOf(Pool::kSyceePrice)}};
   if (const int32_t refusal = takeCosts(player, price)) return refusal;
   for (TariningInfoItem* slot : slots) train(player, *slot);
   return tellGround(player, request);

@@ -20,7 +20,6 @@ namespace {
 
 // Texts of the translation table.
 constexpr int kNobodyLeft = 103, kSkyTitle = 104, kSkyHint = 105, kLeave = 106;
-constexpr int kFirstCamp = 111;  // of camp 0, and the others after it
 
 constexpr int kStarsFrom = 50;  // level of a hero
 
@@ -78,8 +77,7 @@ ResourceCommonDT CardProperty::f_Thing() const {
 void CardProperty::showHero() {
   const CardDT& row = *card_->m_CardDT();
   UITool::f_CreateRole(f_GetObject("Image_Card"), *card_);
-  f_GetObject<Label>("Card_Camp")
-      ->text(CommonTools::f_GetTransLanguage(kFirstCamp + row.iCardCamp));
+  f_GetObject<Label>("Card_Camp")->text(UITool::f_GetCardCamp(row.iCardCamp));
   f_GetObject<Sprite>("CardFight_Type")->sprite(fightTypeSprite(row.iCardFightType));
   const bool isInLineUp = openType_ == OpenType::battleArray;
   f_GetObject("Arrow_Lift")->active(isInLineUp);

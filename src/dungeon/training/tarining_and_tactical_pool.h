@@ -12,6 +12,7 @@ class TariningAndTacticalPool : public Tracked {
   static constexpr int TariningGoodsId = 131, TacticalGoodsId = 132;  // what they take
   static constexpr int kTactics = 10;                                 // take turns in being studied
   static constexpr int kFreeTrainings = 10;                           // a day
+  static constexpr int kMoneyPrice = 71, kSyceePrice = 72;            // rows of the game parameters
   using Places = std::array<uint8_t, 6>;  // a tactic for each place in the fight; 0 = none
 
   void f_Init();

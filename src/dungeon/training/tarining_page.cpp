@@ -29,9 +29,9 @@ enum Text {
   SyceeTrainingFailed,
 };
 
-constexpr int kMoneyPrice = 71, kSyceePrice = 72;  // rows of the game parameters
+using Pool = TariningAndTacticalPool;
 
-TariningAndTacticalPool& pool() {
+Pool& pool() {
   return *pools().m_TariningAndTacticalPool;
 }
 
@@ -41,12 +41,12 @@ int priceOf(int which) {
 }
 
 int tokens() {
-  return pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(TariningAndTacticalPool::TariningGoodsId);
+  return pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(Pool::TariningGoodsId);
 }
 
 bool canPay() {
   return tokens() > 0 || pool().f_GetFreeTime() > 0 ||
-         pools().m_UserData->f_GetProperty(eUserAttr_Money) >= priceOf(kMoneyPrice);
+         pools().m_UserData->f_GetProperty(eUserAttr_Money) >= priceOf(Pool::kMoneyPrice);
 }
 
 bool hasFreePlace() {
@@ -120,10 +120,10 @@ void TariningPage::f_Update() {
 
 void TariningPage::UpdateGUI() {
   f_GetObject<Label>("DescLabel")
-      ->text(CommonTools::f_GetTransLanguage(Prices, pool().f_GetFreeTime(), priceOf(kMoneyPrice),
-                                             priceOf(kSyceePrice)));
+      ->text(CommonTools::f_GetTransLanguage(
+          Prices, pool().f_GetFreeTime(), priceOf(Pool::kMoneyPrice), priceOf(Pool::kSyceePrice)));
   UITool::f_SetItem(f_GetObject("TariningGoods"),
-                    {EM_ResourceType::Good, TariningAndTacticalPool::TariningGoodsId, tokens()});
+                    {EM_ResourceType::Good, Pool::TariningGoodsId, tokens()});
 }
 
 // --- Training ---
@@ -136,7 +136,7 @@ void TariningPage::OneTariningSend(int slot) {
 
 void TariningPage::Btn_SyceeTarining() {
   if (!hasFreePlace()) return UITool::Ui_Trip(NoFreePlace);
-  const int price = priceOf(kSyceePrice);
+  const int price = priceOf(Pool::kSyceePrice);
   if (pools().m_UserData->f_GetProperty(eUserAttr_Sycee) < price)
     return UITool::Ui_Trip(NoSycee, price);
   pool().f_TacticalTransSycee(f_Wait({}, SyceeTrainingFailed));
