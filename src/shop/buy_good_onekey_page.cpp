@@ -8,7 +8,7 @@
 #include "playerdata/user_data_unit.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/ui_tool.h"
+#include "ui/tell_failure.h"
 
 namespace {
 
@@ -20,10 +20,8 @@ int mostForMoney(const ShopResourcePoolDT& goods, int most) {
 }
 
 void buy(int id, int count) {
-  const auto refused = [](const Arg& code) {
-    UITool::UI_ShowFailContent("购买失败，code:" + std::to_string(code.toInt()));
-  };
-  pools().m_ShopResourcePool->f_Buy(id, count, UITool::f_Wait({}, refused));
+  pools().m_ShopResourcePool->f_Buy(id, count,
+                                    UITool::f_Wait({}, f_TellFailure("购买失败，code:")));
 }
 
 }  // namespace

@@ -2,12 +2,12 @@
 
 #include "challenges/patrol/land/patrol_land_page.h"
 #include "challenges/patrol/patrol_visit_friend_page.h"
-#include "challenges/tell_failure.h"
 #include "engine/ui/grid.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 namespace {

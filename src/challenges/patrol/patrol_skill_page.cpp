@@ -1,13 +1,13 @@
 #include "challenges/patrol/patrol_skill_page.h"
 
 #include "challenges/patrol/patrol_pool.h"
-#include "challenges/tell_failure.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 
 namespace {
 

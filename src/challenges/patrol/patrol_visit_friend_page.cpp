@@ -1,11 +1,11 @@
 #include "challenges/patrol/patrol_visit_friend_page.h"
 
-#include "challenges/tell_failure.h"
 #include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -8,6 +8,7 @@
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 // One of the four buttons at the side, and the panel that it shows.
@@ -117,13 +118,7 @@ void DungeonChapterPage::f_UpdateByDungeonType(const DungeonTab& tab) {
 
 void DungeonChapterPage::f_OpenChapter(const DungeonPool::Ref& chapter, int tollgateIdx) {
   const auto open = [this, chapter, tollgateIdx] {
-    UITool::f_GotoPage(
-        *this, DungeonTollgatePageParam::kPage, 0,
-        std::make_shared<DungeonTollgatePageParam>(DungeonTollgatePageParam{chapter, tollgateIdx}));
+    UITool::f_GotoPage(*this, DungeonTollgatePageParam{chapter, tollgateIdx});
   };
-  const auto refuse = [](const Arg& code) {
-    UITool::UI_ShowFailContent(CommonTools::f_GetTransLanguage(kNoStages) +
-                               std::to_string(code.toInt()));
-  };
-  pools().m_DungeonPool->f_DungeonTollgate(chapter, f_Wait({this, open}, {this, refuse}));
+  pools().m_DungeonPool->f_DungeonTollgate(chapter, f_Wait({this, open}, f_TellFailure(kNoStages)));
 }

@@ -21,6 +21,7 @@
 #include "ui/money.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -51,12 +52,6 @@ enum Text {
 constexpr int kOpenSweep = 3, kResets = 15;  // VIP privileges
 constexpr int kPlentyOfResets = 4;           // nobody is told of more
 constexpr int kStagesShown = 4;              // at once, in the list
-
-// Shows what the server has said to a request.
-ccCallback tellFailure(const char* what) {
-  return
-      [what](const Arg& code) { UITool::UI_ShowFailContent(what + std::to_string(code.toInt())); };
-}
 
 const UserDataUnit& user() {
   return *pools().m_UserData;
@@ -234,7 +229,7 @@ void DungeonTollgatePage::f_ChallengeBtnClick() {
   if (stage.isLegendFight() && dungeon.mDungeonLegendLeftTimes() == 0)
     return UITool::Ui_Trip(NoLegendFights);
   dungeon.f_DungeonChallenge(
-      row.iId, f_Fight(*this, stage.f_GetFight(), tellFailure("DungeonChallenge Error! code:")));
+      row.iId, f_Fight(*this, stage.f_GetFight(), f_TellFailure("DungeonChallenge Error! code:")));
 }
 
 void DungeonTollgatePage::f_SweepBtnClick() {
@@ -252,7 +247,7 @@ void DungeonTollgatePage::f_SweepBtnClick() {
     ccUIManage::f_Open(DungeonSweepPageParam{dungeon.f_GetSweepResult()});
   };
   dungeon.f_DungeonSweep(stage, times,
-                         f_Wait({this, show}, tellFailure("DungeonSweep Error! code:")));
+                         f_Wait({this, show}, f_TellFailure("DungeonSweep Error! code:")));
 }
 
 // From a level on, or from a VIP level on. A tip tells which.
@@ -286,7 +281,7 @@ void DungeonTollgatePage::f_ResetBtnClick() {
 void DungeonTollgatePage::OnConfirmResetClick(const Arg& price) {
   if (user().f_GetProperty(eUserAttr_Sycee) < price.toInt()) return UITool::Ui_Trip(NoSycee);
   pools().m_DungeonPool->f_DungeonReset(stage().mTollgateTemplate->iId,
-                                        f_Wait({}, tellFailure("DungeonReset Error! code:")));
+                                        f_Wait({}, f_TellFailure("DungeonReset Error! code:")));
 }
 
 // --- Chests ---
@@ -314,9 +309,10 @@ void DungeonTollgatePage::f_ChapterBoxClick(int index) {
 
 void DungeonTollgatePage::DungeonChapterBox_GetClick(const Arg& boxIdx) {
   const int number = boxIdx.toInt();
-  pools().m_DungeonPool->f_DungeonChapterBox(mData_->m_ChapterTemplate->iId, number,
-                                             f_Wait(gained(mData_->f_GetStarBox(number - 1).award),
-                                                    tellFailure("DungeonChapterBox Error! code:")));
+  pools().m_DungeonPool->f_DungeonChapterBox(
+      mData_->m_ChapterTemplate->iId, number,
+      f_Wait(gained(mData_->f_GetStarBox(number - 1).award),
+             f_TellFailure("DungeonChapterBox Error! code:")));
 }
 
 void DungeonTollgatePage::f_TaskBoxClickHandle(int index) {
@@ -334,7 +330,7 @@ void DungeonTollgatePage::f_TaskBoxClickHandle(int index) {
 
 void DungeonTollgatePage::f_TaskBoxGetHandle(const Arg& index) {
   const DungeonTollgatePoolDT& stage = mData_->mTollgateList.at(index.toInt());
-  const auto refuse = [tell = tellFailure("关卡宝箱领取奖励失败，失败Code:")](const Arg& code) {
+  const auto refuse = [tell = f_TellFailure("关卡宝箱领取奖励失败，失败Code:")](const Arg& code) {
     MessageBox::ASSERT("GetTollgateBoxAwardFail. Fail Code:{0}", code.toInt());
     tell(code);
     ccUIManage::f_Close(BoxGetSubPageParam::kPage);

@@ -10,6 +10,7 @@
 #include "team/visit/view_player_line_up_param.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
@@ -64,10 +65,7 @@ void LookPlayerInfoPage::askWhether(const char* question, void (LookPlayerInfoPa
 }
 
 SocketCallbackDT LookPlayerInfoPage::thenLeave(const char* done, const char* failed) {
-  const auto fail = [failed](const Arg& code) {
-    UITool::UI_ShowFailContent(failed + std::to_string(code.toInt()));
-  };
-  return f_Wait({this, [this, done] { leave(done); }}, {this, fail});
+  return f_Wait({this, [this, done] { leave(done); }}, f_TellFailure(failed));
 }
 
 void LookPlayerInfoPage::leave(const char* tip) {

@@ -5,7 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/ask_in_turn.h"
 #include "ui/money.h"
-#include "ui/ui_tool.h"
+#include "ui/tell_failure.h"
 
 namespace {
 
@@ -25,10 +25,7 @@ void useGoods(int goodId, int count) {
     UITool::Ui_Trip("出错了");
     MessageBox::ASSERT("一键使用物品,请求使用物品出错");
   };
-  const auto refused = [](const Arg& code) {
-    UITool::UI_ShowFailContent("请求使用物品出错,code:" + std::to_string(code.toInt()));
-  };
-  f_AskInTurn(std::move(steps), UITool::f_Wait(used, refused));
+  f_AskInTurn(std::move(steps), UITool::f_Wait(used, f_TellFailure("请求使用物品出错,code:")));
 }
 
 }  // namespace

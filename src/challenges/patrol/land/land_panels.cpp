@@ -2,7 +2,6 @@
 
 #include "battle/fight.h"
 #include "challenges/patrol/land/patrol_pickers.h"
-#include "challenges/tell_failure.h"
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
@@ -10,6 +9,7 @@
 #include "tables/role_model.h"
 #include "ui/money.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/texts.h"
 #include "ui/windows/params.h"
 
