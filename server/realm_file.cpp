@@ -109,8 +109,8 @@ Bytes readRealm(const files::Path& file) {
   std::filesystem::rename(file, aside, error);
   if (error)
     throw std::runtime_error(
-        engine::format("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
-  engine::logError(engine::format("存档无法读取，已保留为 {0}，游戏重新开始", aside.string()));
+        engine::formatted("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
+  engine::logError(engine::formatted("存档无法读取，已保留为 {0}，游戏重新开始", aside.string()));
   return {};
 }
 

@@ -102,7 +102,7 @@ class Wanderer {
       touches().release(touches().pointer());
     } else if (kind < 94) {
       const Vec2 way{static_cast<float>(below(1200) - 600), static_cast<float>(below(800) - 400)};
-      note(format("drag {0} {1} {2}", pathOf(*object), way.x, way.y));
+      note(formatted("drag {0} {1} {2}", pathOf(*object), way.x, way.y));
       touches().press(at);
       touches().move(at + way * 0.5F);
       flow_.pass(0.1);
@@ -182,7 +182,7 @@ class Wanderer {
   // The phone lay in a pocket.
   void sleep() {
     const int hours = 1 + below(20);
-    note(format("{0} hours later", hours));
+    note(formatted("{0} hours later", hours));
     server_.clock().set(server_.clock().seconds() + int64_t{hours} * 3600);
   }
 
@@ -260,7 +260,7 @@ class Wanderer {
         if (which == eUserAttr_Level || which == eUserAttr_Exp) continue;
         const int ours = pools().m_UserData->f_GetProperty(which);
         const int theirs = player->attribute(static_cast<EM_UserAttr>(which));
-        if (ours != theirs) fail(format("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
+        if (ours != theirs) fail(formatted("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
       }
       checkShown("LabelMoneyCount", player->attribute(eUserAttr_Money));
       checkShown("LabelSyceeCount", player->attribute(eUserAttr_Sycee));
@@ -287,7 +287,7 @@ class Wanderer {
     const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler(kHomePage);
     const std::string shown = home->f_GetObject<Label>(label)->text();
     if (shown != UITool::f_CountToChineseStr2(amount))
-      fail(format("主页的 {0} 是 {1}，服务器有 {2}", label, shown, amount));
+      fail(formatted("主页的 {0} 是 {1}，服务器有 {2}", label, shown, amount));
   }
 
   // A number of each record, which is 0 where there is no such record.
@@ -299,7 +299,7 @@ class Wanderer {
       more[firstNumber(message)] += message.*theirs;
     for (const auto& record : pool.f_GetAll()) more[record->iId()] -= std::invoke(ours, *record);
     for (const auto& [id, by] : more)
-      if (by != 0) fail(format("{0} {1}：服务器比客户端多 {2}", what, id, by));
+      if (by != 0) fail(formatted("{0} {1}：服务器比客户端多 {2}", what, id, by));
   }
 
   [[noreturn]] static void fail(const std::string& what) { throw std::runtime_error(what); }

@@ -155,12 +155,12 @@ std::string Web::versionText() const {
 // id, name, channel, address, port, number, state, channels that do not see it, opening time
 std::string Web::serverList() const {
   const engine::DateTime opened = engine::fromSeconds(clock_.seconds() + Clock::kHomeZone - kDay);
-  const std::string date = engine::format("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year, opened.month,
+  const std::string date = engine::formatted("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year, opened.month,
                                           opened.day, opened.hour, opened.minute);
   std::string list;
   for (int id = 1; const ListedServer& one : kServers) {
     if (id > 1) list += "1#QW";
-    list += engine::format("{0},{1},,{2},{3},{0},{4},,{5}", id++, one.name, kHost,
+    list += engine::formatted("{0},{1},,{2},{3},{0},{4},,{5}", id++, one.name, kHost,
                            options_.gamePort, static_cast<int>(one.state), date);
   }
   return list;
@@ -172,7 +172,7 @@ std::string Web::assetList() const {
   int id = 0;
   for (const Asset& asset : assets_) {
     const int type = asset.path.ends_with("_png.bytes") ? kSpriteSet : kOneAsset;
-    list += engine::format("\r\n{0},{1},2,0,{2},{3},", ++id, type, asset.path, asset.digest);
+    list += engine::formatted("\r\n{0},{1},2,0,{2},{3},", ++id, type, asset.path, asset.digest);
   }
   return list;
 }

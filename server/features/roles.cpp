@@ -74,7 +74,7 @@ struct Report {
 int32_t takeReport(Player& player, ReadBuf& request) {
   const auto report = request.f_ReadObj<Report>();
   if (!report) return eOR_ParamErr;
-  logInfo(format("玩家{0}报告：{1}", player.role.szRoleName.view(), report->text.view()));
+  logInfo(formatted("玩家{0}报告：{1}", player.role.szRoleName.view(), report->text.view()));
   return OR_Succeed;
 }
 

@@ -56,7 +56,7 @@ void ActivityPage::OnShowActBtnItem(Node& button, const Activity& activity) {
 Handle<SubPanelBase> ActivityPage::f_LoadViewContent(const Activity& activity) {
   Handle<SubPanelBase>& content = contents_[activity.type];
   if (!content) {
-    const std::string path = format("UI/UIPrefab/GameMain/Activity/{0}", activity.view);
+    const std::string path = formatted("UI/UIPrefab/GameMain/Activity/{0}", activity.view);
     content = world().create(path, *f_GetObject("ItemRoot"))->get<SubPanelBase>();
     content->f_Init(*this);
   }

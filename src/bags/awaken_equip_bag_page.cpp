@@ -22,7 +22,7 @@ void showProperties(const Handle<Node>& labels, const AwakenEquipDT& item) {
       {UITool::f_GetProName(item.iAddProId2), item.iAddPro2},
       {CommonTools::f_GetTransLanguage(kBothDefences), item.iAddPro3}};
   for (int i = 0; const auto& [name, value] : properties)
-    labels->child(i++)->get<Label>()->text(format("{0} [a8561c]+{1}[-]", name, value));
+    labels->child(i++)->get<Label>()->text(formatted("{0} [a8561c]+{1}[-]", name, value));
 }
 
 }  // namespace

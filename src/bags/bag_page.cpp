@@ -69,5 +69,5 @@ void BagPage::UpdateGUI() {
   const int room = f_GetBagCapacity();
   capacity->child("Label")->get<Label>()->text(
       CommonTools::f_GetTransLanguage(tab.capacityText) +
-      format("[{0}]{1}/{2}", count > room ? kTooMany : kFits, count, room));
+      formatted("[{0}]{1}/{2}", count > room ? kTooMany : kFits, count, room));
 }

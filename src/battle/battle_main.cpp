@@ -49,7 +49,7 @@ struct Feature {
     const int level = f_GetSysOpenLevel(system), vip = f_GetVipLvLimit(privilege);
     const int which = vip == 0 ? 1 : level == 0 ? 0 : 2;
     const std::string text = CommonTools::f_GetTransLanguage(firstText + which * textStep);
-    return which == 0 ? format(text, vip) : format(text, level, vip);
+    return which == 0 ? formatted(text, vip) : formatted(text, level, vip);
   }
 };
 constexpr Feature kTripleSpeed{EM_NeedLevel::BattleNum3Level, 6, 2127, 1};

@@ -107,7 +107,7 @@ void glo_Main::onFrame() {
 // Whatever it was that could not be saved, the player can only do something about the disk.
 void glo_Main::tellFailedWrites() {
   const std::string reason = files::takeFailure();
-  if (!reason.empty()) UITool::Ui_Trip(format("无法保存游戏数据：{0}", reason));
+  if (!reason.empty()) UITool::Ui_Trip(formatted("无法保存游戏数据：{0}", reason));
 }
 
 void glo_Main::onQuit() {

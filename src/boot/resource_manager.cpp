@@ -20,11 +20,11 @@ constexpr int kDefaultIcon = 999999;
 constexpr std::string_view kFigureMark = "SD";  // begins the names of figures and their bundles
 
 std::string figureBundle(int resId) {
-  return format("SD{0}_bytes", resId);
+  return formatted("SD{0}_bytes", resId);
 }
 
 std::string pictureBundle(std::string_view name) {
-  return format("{0}_png.bytes", name);
+  return formatted("{0}_png.bytes", name);
 }
 
 std::shared_ptr<Bundle> readBundle(const std::string& path) {

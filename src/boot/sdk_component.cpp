@@ -52,7 +52,7 @@ void SDKComponent::f_SetRoleInfo(EM_SetRoleInfoType type) {
 std::string SDKComponent::f_CreateCPOrderId() {
   const int64_t time = session().f_GetServerTime();
   const std::string id =
-      format("{0}{1}{2}{3}{4:d3}", session().m_iUserId, time, ccMath::f_GetRand(1, 100),
+      formatted("{0}{1}{2}{3}{4:d3}", session().m_iUserId, time, ccMath::f_GetRand(1, 100),
              session().m_iServerId, ccMath::time_t2DateTime(time).millisecond);
   MessageBox::DEBUG("CreateCPOrderId:{0} \n len:{1}", id, id.size());
   return id;

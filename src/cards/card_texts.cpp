@@ -17,8 +17,8 @@ constexpr int kBothDefences = 116, kOpensAt = 117;
 constexpr int kFirstTarget = 118;  // of target 2, and the others after it
 
 std::string named(std::string_view name, const std::string& text, bool isThere) {
-  return isThere ? format("[{0}][{1}][-]{2}", kNameColour, name, text)
-                 : format("[{0}][{1}]{2}[-]", kLaterColour, name, text);
+  return isThere ? formatted("[{0}][{1}][-]{2}", kNameColour, name, text)
+                 : formatted("[{0}][{1}]{2}[-]", kLaterColour, name, text);
 }
 
 std::string targetOf(const CardTalentDT& talent) {
@@ -43,7 +43,7 @@ std::string CardTexts::f_GetSkillSprite(const MagicDT& skill) {
 }
 
 std::string CardTexts::f_GetSkill(const MagicDT& skill) {
-  return format("[{0}]{1}：[-]{2}", kNameColour, skill.szName, skill.szReadme);
+  return formatted("[{0}]{1}：[-]{2}", kNameColour, skill.szName, skill.szReadme);
 }
 
 std::string CardTexts::f_GetFate(const CardFate& fate) {
@@ -51,7 +51,7 @@ std::string CardTexts::f_GetFate(const CardFate& fate) {
 }
 
 std::string CardTexts::f_GetFateName(const CardFate& fate) {
-  return format("[{0}]{1}[-]", fate.isOk ? kNameColour : kLaterColour, fate.row->szName);
+  return formatted("[{0}]{1}[-]", fate.isOk ? kNameColour : kLaterColour, fate.row->szName);
 }
 
 // The tables repeat the name before a colon.

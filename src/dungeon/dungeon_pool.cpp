@@ -170,7 +170,7 @@ int DungeonPool::f_GetFightChapterIdx(EM_DungeonType type, int chapterIdx) const
 bool DungeonPool::f_CheckChapterLockState(const DungeonPoolDT& chapter, bool showTip) const {
   using enum EM_DungeonType;
   const auto isLocked = [&](const char* tip, EM_DungeonType type, int before) {
-    if (showTip) UITool::Ui_Trip(format(tip, before + 1, f_GetChapterName(type, before)));
+    if (showTip) UITool::Ui_Trip(formatted(tip, before + 1, f_GetChapterName(type, before)));
     return true;
   };
   const EM_DungeonType type = chapter.m_eType();

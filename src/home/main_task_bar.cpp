@@ -23,7 +23,7 @@ std::string textOf(const TaskDailyDT& task, int progress) {
   const std::string goal = std::to_string(task.iConditionParam);
   const std::string text =
       CommonTools::f_Replace(std::string(task.szDesc), GameParamConst::ReplaceFlag, goal);
-  return format("{0}({1}/{2})", text, progress, goal);
+  return formatted("{0}({1}/{2})", text, progress, goal);
 }
 
 ResourceCommonDT awardOf(const TaskDailyDT& task) {

@@ -39,7 +39,7 @@ std::vector<NoticePanel::NoticeItem> NoticePanel::read(std::string_view text) {
 }
 
 Handle<Node> NoticePanel::tab(int index) const {
-  return f_GetObject(format("BtnTap{0}", index));
+  return f_GetObject(formatted("BtnTap{0}", index));
 }
 
 void NoticePanel::OnBtnTapItemClick(Node& /*tab*/, const Arg& index) {

@@ -26,7 +26,7 @@ void SleepTimePage::UI_OPEN(const Arg& data) {
   bool isAllSpent = true;
   for (const auto& [label, what, most] : kLeft) {
     const int left = pools().m_UserData->f_GetProperty(what);
-    f_GetObject<Label>(label)->text(format("{0}/{1}", left, most));
+    f_GetObject<Label>(label)->text(formatted("{0}/{1}", left, most));
     isAllSpent = isAllSpent && left < 1;
   }
   f_GetObject<Label>("LabelContent")

@@ -22,7 +22,7 @@ std::string vipText(const VipPrivilegeDT& privilege, int value) {
   const std::size_t place = text.find(GameParamConst::ReplaceFlag);
   if (place != std::string::npos)
     text.replace(place, GameParamConst::ReplaceFlag.size(),
-                 isChance ? format("{0}%", value / 100) : std::to_string(value));
+                 isChance ? formatted("{0}%", value / 100) : std::to_string(value));
   return text;
 }
 

@@ -20,7 +20,7 @@ void CountChooser::change(Node&, const Arg& step) {
   const int wanted = count_ + step.toInt();
   const auto limit = std::ranges::min_element(range_.limits, {}, &CountLimit::most);
   if (step.toInt() > 0 && limit != range_.limits.end() && wanted > limit->most) {
-    if (!limit->tip.empty()) UITool::Ui_Trip(format(limit->tip, limit->most));
+    if (!limit->tip.empty()) UITool::Ui_Trip(formatted(limit->tip, limit->most));
     show(limit->most);
   } else {
     if (wanted < range_.least && !range_.leastTip.empty()) UITool::Ui_Trip(range_.leastTip);

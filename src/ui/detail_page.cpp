@@ -38,7 +38,7 @@ void DetailTab::f_ShowProgress(std::string_view bar, const LevelReached& reached
   const int64_t step = need(reached.level);
   const Handle<Node> object = f_GetObject(bar);
   object->get<Slider>()->value(f_GetShare(reached, need));
-  object->child("Text")->get<Label>()->text(step > 0 ? format("{0}/{1}", reached.points, step)
+  object->child("Text")->get<Label>()->text(step > 0 ? formatted("{0}/{1}", reached.points, step)
                                                      : "MAX");
 }
 

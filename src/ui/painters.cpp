@@ -62,12 +62,12 @@ std::string numText(const ResourceCommonDT& thing) {
   std::string num = UITool::f_CountToChineseStr(thing.mResourceNum);
   const bool isExp = thing.isSame(EM_ResourceType::Money, eUserAttr_Exp);
   const int bonus = isExp ? GameFormula::f_Exp2AddExp(thing.mResourceNum) : 0;
-  return bonus > 0 ? num + format(kGained, bonus) : num;
+  return bonus > 0 ? num + formatted(kGained, bonus) : num;
 }
 
 std::string haveText(const ResourceCommonDT& thing) {
   const int have = f_GetResourceHaveNum(thing.mResourceType, thing.mResourceId);
-  return format("拥有：{0}", UITool::f_GetMoney(have));
+  return formatted("拥有：{0}", UITool::f_GetMoney(have));
 }
 
 // What a tap does where the page has registered nothing else.
@@ -127,7 +127,7 @@ void UITool::f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost)
   f_SetIncome(price, cost);
   const int have = f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId);
   if (have < cost.mResourceNum)
-    setText(price, "Num", format(kTooLittle, f_CountToChineseStr(cost.mResourceNum)));
+    setText(price, "Num", formatted(kTooLittle, f_CountToChineseStr(cost.mResourceNum)));
 }
 
 void UITool::f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& income) {
@@ -145,7 +145,7 @@ bool UITool::f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& nee
 bool UITool::f_SetHaveNum(const Handle<Node>& label, int have, int need) {
   const bool isEnough = have >= need;
   const std::string num = f_CountToChineseStr(have);
-  label->get<Label>()->text((isEnough ? num : format(kTooLittle, num)) + "/" +
+  label->get<Label>()->text((isEnough ? num : formatted(kTooLittle, num)) + "/" +
                             f_CountToChineseStr(need));
   return isEnough;
 }
@@ -167,7 +167,7 @@ void UITool::f_SetRank(const Handle<Node>& row, int rank) {
   constexpr int kMedals = 3;
   const bool hasMedal = rank > 0 && rank <= kMedals;
   row->child("Winner")->active(hasMedal);
-  setSprite(row, "Medal", hasMedal ? format("Icon_RankListTip{0}", rank) : "");
+  setSprite(row, "Medal", hasMedal ? formatted("Icon_RankListTip{0}", rank) : "");
   setText(row, "Rank", hasMedal ? "" : rank > 0 ? std::to_string(rank) : "未上榜");
 }
 
@@ -228,7 +228,7 @@ void UITool::f_SetEquipEffect(const Handle<Node>& cell, int quality) {
   if (const Handle<Node> light = cell->child(kName)) light->destroy();
   if (quality < 1 || quality > static_cast<int>(std::size(kLights))) return;
   const Handle<Effect> light =
-      f_CreateEffect(cell, format("biankuangliuguang_{0}", kLights[quality - 1]),
+      f_CreateEffect(cell, formatted("biankuangliuguang_{0}", kLights[quality - 1]),
                      {.scale = cell->get<Widget>()->height() / kFrameSize});
   light->node().name(kName);
 }

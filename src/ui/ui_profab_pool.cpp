@@ -114,6 +114,6 @@ constexpr Folder kFolders[] = {
 void UIProfabPool::f_Init() {
   for (const Folder& folder : kFolders)
     for (const std::string& page : words(folder.pages))
-      ccUIManage::GetInstance().f_RegProfab(page, format("{0}/{1}", folder.path, page),
+      ccUIManage::GetInstance().f_RegProfab(page, formatted("{0}/{1}", folder.path, page),
                                             folder.root);
 }

@@ -70,10 +70,10 @@ TEST_F(BagTest, TellsHowFullItIsAndWhenThereIsNothing) {
   push(SocketCommand::SC_CardInit, many);
   ccUIManage::f_Open("CardBagPage");
   EXPECT_FALSE(isEmpty("CardDragObj"));
-  EXPECT_EQ(capacity(), format("背包容量：[27cc42]{0}/{0}", room));
+  EXPECT_EQ(capacity(), formatted("背包容量：[27cc42]{0}/{0}", room));
   push(SocketCommand::SC_CardInit, std::vector{hero(kCaoCao)}, EM_Change::Gained);
   page("CardBagPage")->UI_UNHOLD();
-  EXPECT_EQ(capacity(), format("背包容量：[ef3612]{0}/{1}", room + 1, room));
+  EXPECT_EQ(capacity(), formatted("背包容量：[ef3612]{0}/{1}", room + 1, room));
 
   tap("CardBagPage", "Btn_FragmentPage");
   EXPECT_TRUE(isEmpty("FragmentDragObj"));

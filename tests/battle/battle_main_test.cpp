@@ -29,7 +29,7 @@ struct BattleMainTest : test::WithPages<test::PoolsTest> {
     for (const char* event : {UIMessageDef::UI_BATTLE_SPEED, UIMessageDef::DIALOGSTARBATTLE,
                               UIMessageDef::UI_SHOWLASTTURN})
       uiEvents().f_AddListener(event, [this, event](const Arg& data) {
-        heard += format("{0} {1};", event, data.toInt());
+        heard += formatted("{0} {1};", event, data.toInt());
       });
   }
   void begin(EM_Fight_Enum kind = eFight_DungeonMain, int stage = kStage) {

@@ -63,7 +63,7 @@ TEST_F(LoadTest, BringsEverythingTheFirstTimeAndNothingTheNext) {
   const auto assets = resources().m_ResourceSC().f_GetAll();
   ASSERT_GT(assets.size(), 3U);
   EXPECT_EQ(progress.size(), assets.size());
-  EXPECT_EQ(progress.back(), format("0;{0}", assets.size()));
+  EXPECT_EQ(progress.back(), formatted("0;{0}", assets.size()));
   for (const ResourceDT* asset : assets) EXPECT_TRUE(resources().f_Load(asset->strPath));
   int icons = 0;
   for (const PngAtlasDT* atlas : tables().m_PngAtlasSC.f_GetAll())

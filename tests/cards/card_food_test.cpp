@@ -18,7 +18,7 @@ struct CardFoodTest : test::TeamTest {
   static std::string taken(const CardFoodPlan& plan) {
     std::string text;
     for (const auto& [goods, num] : plan.stacks)
-      text += format("{0}x{1} ", goods->m_iTempleteId(), num);
+      text += formatted("{0}x{1} ", goods->m_iTempleteId(), num);
     return text + std::to_string(plan.exp);
   }
 };

@@ -144,7 +144,7 @@ TEST_F(RebelsTest, ABeatenArmyCannotBeAttacked) {
   open();
   const CardDT& hero = *RebelRules::f_GetHero(1);
   EXPECT_EQ(object("Rebel1")->find("Panel/Name")->get<Label>()->text(),
-            format("[00b9fd]勇猛{0}[-]", hero.szName));
+            formatted("[00b9fd]勇猛{0}[-]", hero.szName));
   EXPECT_EQ(object("Rebel1")->child("Finder")->get<Label>()->text(), "发现者：阿虎");
   EXPECT_EQ(object("Rebel2")->child("Finder")->get<Label>()->text(), "");
   EXPECT_TRUE(object("Rebel2")->child("Kill")->active());
@@ -222,7 +222,7 @@ TEST_F(RebelsTest, AFoundRebelIsToldOfOnce) {
   ccUIManage::f_Open("DungeonChapterPage");
   ASSERT_TRUE(isOpen("RebelAymyTriggen"));
   EXPECT_EQ(page("RebelAymyTriggen")->f_GetObject<Label>("introduce")->text(),
-            format("发现50级叛军[00b9fd]{0}[-]，速去讨伐！", RebelRules::f_GetHero(1)->szName));
+            formatted("发现50级叛军[00b9fd]{0}[-]，速去讨伐！", RebelRules::f_GetHero(1)->szName));
   tap("RebelAymyTriggen", "Suc");
   EXPECT_FALSE(isOpen("RebelAymyTriggen"));
   EXPECT_TRUE(isOpen("RebelArmy"));

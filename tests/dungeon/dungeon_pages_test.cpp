@@ -53,7 +53,7 @@ TEST_F(DungeonPagesTest, TheMapBeginsWithATabThatIsOpen) {
     return chosenTab();
   };
   for (const Arg& wanted : {Arg(), Arg(5), Arg(2)}) EXPECT_EQ(open(wanted), "MainLineBtn");
-  EXPECT_EQ(tip(), format("精英副本{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::DungeonEliteLevel)));
+  EXPECT_EQ(tip(), formatted("精英副本{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::DungeonEliteLevel)));
   pools().m_UserData->f_UpdateLeader(80, 0);
   EXPECT_EQ(open(EM_Fight_Enum::eFight_DungeonElite), "EliteBtn");
   EXPECT_EQ(open(EM_Fight_Enum::eFight_DailyPve), "DailyPveBtn");
@@ -111,7 +111,7 @@ TEST_F(DungeonPagesTest, WhoCannotGoOnIsToldWhy) {
   tick();
   app.turn(0.1);
   tap("DungeonTollgatePage", "SweepBtn");
-  EXPECT_EQ(tip(), format("扫荡{0}级或VIP{1}开启", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), 1));
+  EXPECT_EQ(tip(), formatted("扫荡{0}级或VIP{1}开启", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), 1));
   tap(app.world().find("SelectItem1")->worldPosition().xy());
   EXPECT_EQ(tip(), "未开放");
 

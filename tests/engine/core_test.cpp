@@ -242,19 +242,19 @@ TEST(Fields, AreVisitedInOrderWithThoseOfTheBaseFirst) {
 }
 
 TEST(Format, ReplacesEachPlaceOnce) {
-  EXPECT_EQ(format("第{0}关 {1}/{0}", 3, "七"), "第3关 七/3");
-  EXPECT_EQ(format("{0:d2}:{1:d2} {2:d3}", 5, 61, -7), "05:61 -007");
-  EXPECT_EQ(format("{0:f1}% {1} {2} {3}", 12.25f, 0.1f, 100000.0, 0.1), "12.2% 0.1 100000 0.1");
-  EXPECT_EQ(format("{0:f1} {1:d2} {0:?}", 3, "x"), "3.0 x 3");
-  EXPECT_EQ(format("{0}{1}", "{1}", "{0}"), "{1}{0}");
+  EXPECT_EQ(formatted("第{0}关 {1}/{0}", 3, "七"), "第3关 七/3");
+  EXPECT_EQ(formatted("{0:d2}:{1:d2} {2:d3}", 5, 61, -7), "05:61 -007");
+  EXPECT_EQ(formatted("{0:f1}% {1} {2} {3}", 12.25f, 0.1f, 100000.0, 0.1), "12.2% 0.1 100000 0.1");
+  EXPECT_EQ(formatted("{0:f1} {1:d2} {0:?}", 3, "x"), "3.0 x 3");
+  EXPECT_EQ(formatted("{0}{1}", "{1}", "{0}"), "{1}{0}");
 }
 
 TEST(Format, LeavesWhatHasNoValueAsItIs) {
   for (const char* pattern :
        {"满", "{1}", "{", "}", "{}", "{x}", "{-1}", "{0 }", "100%{", "{99999999999999999999}"}) {
-    EXPECT_EQ(format(pattern, 5), pattern);
+    EXPECT_EQ(formatted(pattern, 5), pattern);
   }
-  EXPECT_EQ(format("{{0}}{x{0}", 5), "{5}{x5");
+  EXPECT_EQ(formatted("{{0}}{x{0}", 5), "{5}{x5");
 }
 
 TEST(Utf8, ReadsWritesAndCutsByCharacter) {

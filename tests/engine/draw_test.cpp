@@ -377,8 +377,8 @@ TEST_F(CanvasTest, HugePicturesAreNotEvenUnpacked) {
       "<svg width='30000' height='30000'/></svg>";
   EXPECT_FALSE(add(png + "\0\1\0\0\0\1\0\0\b\2\0\0\0"s));
   EXPECT_FALSE(add(jpeg + "\xFF\xFF\xFF\xFF\1"s));
-  EXPECT_FALSE(add(format(svg, 5000)));
-  EXPECT_TRUE(add(format(svg, 8)));
+  EXPECT_FALSE(add(formatted(svg, 5000)));
+  EXPECT_TRUE(add(formatted(svg, 8)));
   EXPECT_LE(canvas.pictureSize("x").x, 8);
 }
 

@@ -265,7 +265,7 @@ TEST(TuneTest, InstrumentsPlayInTune) {
   for (const char* instrument : {"zither", "flute", "bell"})
     for (const auto& [note, pitch] : {std::pair{"1", 440.0}, {"5,", 329.6}, {"2'", 987.8}}) {
       SCOPED_TRACE(std::string(instrument) + " " + note);
-      const auto wave = playTune(format("key a4\nbeat 1\n{0} 1 {1}", instrument, note));
+      const auto wave = playTune(formatted("key a4\nbeat 1\n{0} 1 {1}", instrument, note));
       constexpr double kQuarterTone = 1.03;
       EXPECT_GT(strengthOf(pitch, wave), 5 * strengthOf(pitch * kQuarterTone, wave));
       EXPECT_GT(strengthOf(pitch, wave), 5 * strengthOf(pitch / kQuarterTone, wave));

@@ -11,9 +11,9 @@ class MachineTest : public testing::Test {
  protected:
   struct State : ccMachineStateBase {
     State(int id, std::string& log) : ccMachineStateBase(id), log(log) {}
-    void f_Enter(const Arg& Obj) override { log += format("+{0}{1}", iId(), Obj.text()); }
-    void f_Execute() override { log += format(" {0}", iId()); }
-    void f_Exit() override { log += format("-{0}", iId()); }
+    void f_Enter(const Arg& Obj) override { log += formatted("+{0}{1}", iId(), Obj.text()); }
+    void f_Execute() override { log += formatted(" {0}", iId()); }
+    void f_Exit() override { log += formatted("-{0}", iId()); }
     std::string& log;
   };
 
@@ -57,7 +57,7 @@ TEST_F(MachineTest, WithoutANextStateItLoops) {
 TEST_F(MachineTest, ReportsASwitchFromOutside) {
   std::string reports;
   Vaskor::MessageBox::f_RegLogCall(
-      [&](int type, const std::string& text) { reports += format("{0}{1}|", type, text); });
+      [&](int type, const std::string& text) { reports += formatted("{0}{1}|", type, text); });
   machine.f_ChangeState(one);
   two->f_SetComplete(9);
   machine.f_Update();

@@ -31,7 +31,7 @@ struct ShopPage : ccUIBase {
   }
   void OnClose() { UI_CLOSE(); }
   void OnBuy(Node& button, const Arg& count, const Arg& with) {
-    calls += format("{0}:{1}{2} ", button.name(), count.toInt(), with.text());
+    calls += formatted("{0}:{1}{2} ", button.name(), count.toInt(), with.text());
   }
   int updates = 0;
 };

@@ -31,7 +31,7 @@ struct RanksTest : test::TeamTest {
   std::string players() const {
     std::string all;
     for (const auto& one : const_cast<RankListPool&>(ranks).f_GetPowerList().f_GetAll())
-      all += format("{0}{1}:{2} ", one->m_Rank, one->m_PlayerInfo->m_szName, one->m_PraiseTimes);
+      all += formatted("{0}{1}:{2} ", one->m_Rank, one->m_PlayerInfo->m_szName, one->m_PraiseTimes);
     return all;
   }
 };

@@ -205,7 +205,7 @@ TEST_F(PlayerPagesTest, WhatHasRunOutIsBoughtAsLongAsItCanBePaid) {
   EXPECT_EQ(buyTen(first), 1);
   EXPECT_EQ(tip(), "货币不足，最大的购买数量为:1");
   EXPECT_EQ(buyTen(all), limit);
-  EXPECT_EQ(tip(), format("该道具今日最大的可购买数量为:{0}", limit));
+  EXPECT_EQ(tip(), formatted("该道具今日最大的可购买数量为:{0}", limit));
   EXPECT_EQ(
       page("BuyGoodOnekeyPage")->f_GetObject("TotalPrice")->child("Num")->get<Label>()->text(),
       std::to_string(all));

@@ -50,15 +50,15 @@ TEST_F(NavigationTest, PagesBeginWithATabThatTheyHave) {
 TEST_F(NavigationTest, LockedAndMissingPagesSayWhy) {
   const int open = f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
   level(open - 1);
-  EXPECT_EQ(go("RunningManPage"), format("过关斩将{0}级开启", open));
-  EXPECT_EQ(go("ShopMutiCommonPage", 5), format("神装商店{0}级开启", open));
+  EXPECT_EQ(go("RunningManPage"), formatted("过关斩将{0}级开启", open));
+  EXPECT_EQ(go("ShopMutiCommonPage", 5), formatted("神装商店{0}级开启", open));
   EXPECT_FALSE(UITool::f_IsOpenPage("ShopMutiCommonPage", 5));
   level(open);
   EXPECT_TRUE(UITool::f_IsOpenPage("ShopMutiCommonPage", 5));
   EXPECT_EQ(go("RunningManPage"), "RunningManPage");
   level(1);
   EXPECT_EQ(go("CardProperty", 4),
-            format("天命{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::CardSky)));
+            formatted("天命{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::CardSky)));
   EXPECT_EQ(go("CardProperty", 0, "关羽"), "CardProperty关羽");
   EXPECT_EQ(go("FriendPage"), "该功能暂未开放") << "its template is not there";
   EXPECT_EQ(go("NoSuchPage"), "该功能暂未开放");

@@ -81,9 +81,9 @@ TEST_F(TextsTest, PricesHaveWordsOfTheirOwn) {
             "7.5 8 0.5 10");
   const auto& tiers = tables().m_PaySC;
   EXPECT_EQ(UITool::f_GetPayName(*tiers.f_GetSC(1)),
-            format("{0}元月卡", tiers.f_GetSC(1)->iPccaccyNum));
+            formatted("{0}元月卡", tiers.f_GetSC(1)->iPccaccyNum));
   EXPECT_EQ(UITool::f_GetPayName(*tiers.f_GetSC(3)),
-            format("{0}元宝", tiers.f_GetSC(3)->iPccaccyNum * 10));
+            formatted("{0}元宝", tiers.f_GetSC(3)->iPccaccyNum * 10));
 }
 
 TEST_F(TextsTest, TellsHowLongAgoSomethingWas) {

@@ -19,7 +19,7 @@ void BattleDataPool::Callback_SocketData_BattleData(const MessageBody& fight) {
   isUnreadable_ = true;
   const int size = fight.values[0];
   if (size < static_cast<int>(CreateAttackBuf::kLeastSize) || size > kMostSize)
-    return logError(format("战斗数据长度错误 {0}", size));
+    return logError(formatted("战斗数据长度错误 {0}", size));
   const bool isWhole = record_.f_Create(ZipTools::ccUnCompressRaw(fight.bytes, size));
   isUnreadable_ = !isWhole && !f_CheckIsLoadSuc();
 }

@@ -45,7 +45,7 @@ bool CreateAttackBuf::f_Create(std::span<const uint8_t> record) {
   while (f_GetMaxTurn() < fight.iMaxTurn) {
     auto turn = readTurn(buf);
     if (!turn) {
-      logError(format("战斗数据不完整：{0}/{1}", f_GetMaxTurn(), fight.iMaxTurn));
+      logError(formatted("战斗数据不完整：{0}/{1}", f_GetMaxTurn(), fight.iMaxTurn));
       return false;
     }
     turns_.push_back(std::move(turn));

@@ -45,7 +45,7 @@ void CharActionController::f_PlayBeAttack() {
 
 void CharActionController::f_PlaySkill(int iMagicIndex) {
   if (iMagicIndex >= 0 && iMagicIndex <= 3)
-    return playToItsEnd(format("Skill_{0}", iMagicIndex + 1));
+    return playToItsEnd(formatted("Skill_{0}", iMagicIndex + 1));
   MessageBox::ASSERT("无效的技能序号 {0}", iMagicIndex);
   complete();
 }

@@ -45,14 +45,14 @@ void HpMpPanel::f_Mp(int anger, int change, EM_BattleMpType type) {
     const bool isMore = type == EM_BattleMpType::Add;
     MessageBox::DEBUG("{0} {1}", change, isMore ? "增加怒气" : "减少怒气");
     m_Anger->f_Show();
-    m_AngerNum->f_Show(format("{0}{1}", isMore ? "+" : "-", change));
+    m_AngerNum->f_Show(formatted("{0}{1}", isMore ? "+" : "-", change));
   }
   iMp_ = anger;
   for (std::size_t i = 0; i < m_aMPObj.size(); ++i)
     m_aMPObj[i]->active(static_cast<int>(i) < anger);
   const bool isFull = anger > std::ssize(m_aMPObj);
   m_MPText->node().active(isFull);
-  if (isFull) m_MPText->text(format("X{0}", anger));
+  if (isFull) m_MPText->text(formatted("X{0}", anger));
 }
 
 void HpMpPanel::f_SetEvoLevel(int level) {

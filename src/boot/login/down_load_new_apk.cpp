@@ -13,7 +13,7 @@ void DownLoadNewApk::f_CustomAwake() {
 void DownLoadNewApk::OnBtnOpenUrl() {
   const SDKComponent& sdk = glo_Main::GetInstance().m_SDKCmponent();
   const std::string address =
-      format("{0}/{1}/APKKK/zarv_{2}{3}.apk", gloData().glo_strNewApkPath(), gloData().glo_iVer,
+      formatted("{0}/{1}/APKKK/zarv_{2}{3}.apk", gloData().glo_strNewApkPath(), gloData().glo_iVer,
              sdk.IsChannel() ? sdk.f_GetSdkChannelType() : "run",
              gloData().glo_iPackType == 0 ? "" : "full");
   MessageBox::DEBUG("新版本更新 {0}", address);

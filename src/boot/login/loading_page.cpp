@@ -51,7 +51,7 @@ void LoadingPage::showProgress(float progress) {
   f_GetObject<Slider>("Slider")->value(progress);
   f_GetObject<Label>("TxtLoading")
       ->text(isKeptWaiting() ? "网络异常，正在重新连接……"
-                             : format("loading...{0}%", static_cast<int>(progress * 100)));
+                             : formatted("loading...{0}%", static_cast<int>(progress * 100)));
 }
 
 void LoadingPage::f_Update() {

@@ -81,7 +81,7 @@ void ChannelSDKHelper::f_Pccaccy(const SDKOrder& order) {
   SDKOrder sent = order;
   sent.fAmount /= 100;
   sent.strExtras =
-      format("{0}#{1}#{2}", m_CurRoleInfo->iServerId, order.strExtras, m_CurRoleInfo->iRoleId);
+      formatted("{0}#{1}#{2}", m_CurRoleInfo->iServerId, order.strExtras, m_CurRoleInfo->iRoleId);
   m_ChannelSDK.pay(sent, *m_CurRoleInfo);
 }
 

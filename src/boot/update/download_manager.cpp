@@ -122,8 +122,8 @@ void DownloadManager::endBatch() {
       failed_, [](const DownloadItem& item) { return !item.diskError.empty(); });
   uiEvents().f_Broadcast(UIMessageDef::UI_DOWNLOADRESERO,
                          unsaved == failed_.end()
-                             ? format("下载资源失败,请重试.({0})", failed_.size())
-                             : format("无法保存下载的资源：{0}", unsaved->diskError));
+                             ? formatted("下载资源失败,请重试.({0})", failed_.size())
+                             : formatted("无法保存下载的资源：{0}", unsaved->diskError));
   for (DownloadItem& item : std::exchange(failed_, {})) {
     item.retryTimes = 0;
     waiting_.push_back(std::move(item));

@@ -133,7 +133,7 @@ void ResManagerState_DispSC::f_Enter(const Arg& file) {
   try {
     tables().f_LoadSC(tableData->content);
   } catch (const std::exception& error) {
-    reportFailure(format("脚本文件损坏 {0}", error.what()));
+    reportFailure(formatted("脚本文件损坏 {0}", error.what()));
     return f_SetComplete(EM_ResManagerStatic::LoadSC, true);
   }
   if (tableData->isNew && files::write(tableFile(), tableData->content)) {
@@ -189,7 +189,7 @@ void ResManagerState_UpdateResForServer::f_Enter(const Arg& list) {
 void ResManagerState_UpdateResForServer::onFile(const Arg& row) {
   ResourceTools::f_SaveDownLoadSucResource(*row.row<ResourceDT>());
   --left_;
-  uiEvents().f_Broadcast(UIMessageDef::UI_RESOURCELOADPROGRESS, format("{0};{1}", left_, total_));
+  uiEvents().f_Broadcast(UIMessageDef::UI_RESOURCELOADPROGRESS, formatted("{0};{1}", left_, total_));
 }
 
 void ResManagerState_UpdateResForServer::onAll() {

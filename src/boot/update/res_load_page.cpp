@@ -60,7 +60,7 @@ void ResLoadPage::showProgress(const Arg& files) {
   const std::vector<int> count = ccMath::f_String2ArrayInt(files.text(), ";");
   const int total = count.at(1);
   const int done = total - count.at(0);
-  showText(format("正在为您解压资源包（过程不消耗流量 {0}/{1}）", done, total));
+  showText(formatted("正在为您解压资源包（过程不消耗流量 {0}/{1}）", done, total));
   f_GetObject<Slider>("Slider")->value(static_cast<float>(done) / static_cast<float>(total));
 }
 

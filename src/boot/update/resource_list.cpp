@@ -27,7 +27,7 @@ std::string stateOf(const ResourceDT& row) {
   std::error_code error;
   const auto size = std::filesystem::file_size(fileOf(row), error);
   const auto time = std::filesystem::last_write_time(fileOf(row), error);
-  return error ? "" : format("{0} {1} {2}", row.Md5, size, time.time_since_epoch().count());
+  return error ? "" : formatted("{0} {1} {2}", row.Md5, size, time.time_since_epoch().count());
 }
 
 bool isOutOfDate(const ResourceDT& row, const ResourceSC& known) {

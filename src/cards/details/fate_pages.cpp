@@ -19,7 +19,7 @@ void addMasters(Lines& lines, const std::array<int, 4>& levels) {
   for (std::size_t i = 0; i < levels.size(); ++i) {
     if (levels[i] > 1)
       lines.push_back(
-          format("[fff700]{0}[-][3cff00]{1}[-][f6f3f0]级达成[-]", kNames[i], levels[i]));
+          formatted("[fff700]{0}[-][3cff00]{1}[-][f6f3f0]级达成[-]", kNames[i], levels[i]));
   }
 }
 
@@ -45,7 +45,7 @@ void FateTrip::UI_OPEN(const Arg& data) {
     pools().m_TeamPool->f_UpdateCardFate(*card);
     for (const auto& [fate, isOk] : card->m_aFateList)
       if (isOk && !trip->m_KnownFates.contains(fate->iId))
-        lines.push_back(format(pattern, UITool::f_GetCardName(*card), fate->szName));
+        lines.push_back(formatted(pattern, UITool::f_GetCardName(*card), fate->szName));
   }
   addMasters(lines, trip->m_MasterLevel);
   addAttributes(lines, *trip);

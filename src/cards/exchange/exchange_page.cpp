@@ -30,13 +30,13 @@ bool isRare(const ResourceCommonDT& thing) {
 // A new hero starts at the bottom; of a fragment one wants to know what its treasure gives.
 std::string describe(const ResourceCommonDT& thing) {
   if (thing.mResourceType == Card)
-    return format("Lv：1   {0}：1", CommonTools::f_GetTransLanguage(kDestiny));
+    return formatted("Lv：1   {0}：1", CommonTools::f_GetTransLanguage(kDestiny));
   const TreasureFragmentsDT* fragment = tables().m_TreasureFragmentsSC.f_GetSC(thing.mResourceId);
   const TreasureDT* treasure =
       fragment ? tables().m_TreasureSC.f_GetSC(fragment->iTreasureId) : nullptr;
   if (!treasure) return "";
   const auto property = [](int id, int value) {
-    return format("{0}+{1}", UITool::f_GetProName(id), UITool::f_GetPercentagePro(id, value));
+    return formatted("{0}+{1}", UITool::f_GetProName(id), UITool::f_GetPercentagePro(id, value));
   };
   return property(treasure->iIntenProId1, treasure->iStartPro1) + "   " +
          property(treasure->iIntenProId2, treasure->iStartPro2);
@@ -57,7 +57,7 @@ void drawSide(const Handle<Node>& side, const ResourceCommonDT& thing) {
   UITool::f_DestroyRole(point);
   if (isThere && isHero) UITool::f_CreateRole(point, thing.mResourceId);
   if (isThere && !isHero) UITool::f_SetItem(cell, thing, UITool::EM_CommonItemShowType::Icon);
-  const std::string count = thing.mResourceNum > 1 ? format(" x{0}", thing.mResourceNum) : "";
+  const std::string count = thing.mResourceNum > 1 ? formatted(" x{0}", thing.mResourceNum) : "";
   side->child("Name")->get<Label>()->text(
       isThere ? UITool::f_GetImporentForName(thing.mImportant(), thing.mName()) + count : "");
 }

@@ -55,7 +55,7 @@ void EvolveTab::UpdateGUI() {
   const CardEvolveDT* next = card().m_NextEvolveDT();
   f_GetObject("Raising")->active(next != nullptr);
   f_GetObject("MFUpMax")->active(!next);
-  f_GetObject<Label>("Pro_RLv")->text(format("+{0}", card().m_iEvolveLv()));
+  f_GetObject<Label>("Pro_RLv")->text(formatted("+{0}", card().m_iEvolveLv()));
   if (next) showStep(*next);
 }
 
@@ -63,7 +63,7 @@ void EvolveTab::showStep(const CardEvolveDT& next) {
   const auto write = [this](std::string_view label, std::string text) {
     f_GetObject<Label>(label)->text(std::move(text));
   };
-  write("Up_RLv", format("+{0}", next.iEvoLv));
+  write("Up_RLv", formatted("+{0}", next.iEvoLv));
   const RoleProperty after = propertyAfter(card(), next);
   for (const Attribute& attribute : kAttributes)
     write(std::string("Mf_") + attribute.name, std::to_string(valueOf(after, attribute)));
@@ -131,7 +131,7 @@ void EvolveTab::CreareEvolveSucTrip() {
     const int64_t was = valueOf(before_, attribute), is = valueOf(now, attribute);
     row->child("Before")->get<Label>()->text(std::to_string(was));
     row->child("After")->get<Label>()->text(std::to_string(is));
-    row->child("Gain")->get<Label>()->text(format("+{0}", is - was));
+    row->child("Gain")->get<Label>()->text(formatted("+{0}", is - was));
   }
   f_GetObject<Label>("Succeed_Name")->text(UITool::f_GetCardName(card()));
   page().f_ShowHero(false);

@@ -25,11 +25,11 @@ void UpdateUp_Pro::onStep() {
   CardLv_ = card->m_iLv;
   Exp_ = card->m_iExp;
   const CardDT& row = *card->m_CardDT();
-  HpLabel->text(format("+{0}", row.iAddHP));
-  AtkLabel->text(format("+{0}", row.iAddAtk));
-  PhyDefLabel->text(format("+{0}", row.iAddDef));
-  MagDefLabel->text(format("+{0}", row.iAddMagDef));
-  LvLabel->text(format("LV.{0}", CardLv_));
-  ExpLabel->text(format("{0}/{1}", Exp_, card->CountNeedExp(CardLv_)));
+  HpLabel->text(formatted("+{0}", row.iAddHP));
+  AtkLabel->text(formatted("+{0}", row.iAddAtk));
+  PhyDefLabel->text(formatted("+{0}", row.iAddDef));
+  MagDefLabel->text(formatted("+{0}", row.iAddMagDef));
+  LvLabel->text(formatted("LV.{0}", CardLv_));
+  ExpLabel->text(formatted("{0}/{1}", Exp_, card->CountNeedExp(CardLv_)));
   UiSlider->value(f_GetLevelReached(*card, 0).share);
 }

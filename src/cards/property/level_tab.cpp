@@ -54,7 +54,7 @@ void LevelTab::UI_Empty() {
 void LevelTab::showPlan(const CardFoodPlan& plan) {
   showFood(plan);
   const auto [levels, share] = f_GetLevelReached(card(), plan.exp);
-  f_GetObject<Label>("Last_Lv")->text(levels > 0 ? format("+{0}", levels) : "");
+  f_GetObject<Label>("Last_Lv")->text(levels > 0 ? formatted("+{0}", levels) : "");
   f_GetObject<Slider>("ExpStrand")->value(share);
   f_GetObject<Label>("Learns")->text(CommonTools::f_GetTransLanguage(kTeaches) +
                                      std::to_string(plan.exp));

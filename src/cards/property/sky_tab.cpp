@@ -26,7 +26,7 @@ int stonesLeft() {
 }
 
 std::string percentOf(int level) {
-  return level > 0 ? format("+{0}%", level * kBonus) : "0%";
+  return level > 0 ? formatted("+{0}%", level * kBonus) : "0%";
 }
 
 }  // namespace
@@ -148,7 +148,7 @@ void SkyTab::UpdateSkyLeg() {
   const float share =
       next.iNeedExp > 0 ? static_cast<float>(shown_.exp) / static_cast<float>(next.iNeedExp) : 1;
   f_GetObject<Slider>("SkyExpSlider")->value(isTop ? 1 : share);
-  f_GetObject<Label>("SkyExp")->text(isTop ? "max" : format("{0}/{1}", shown_.exp, next.iNeedExp));
+  f_GetObject<Label>("SkyExp")->text(isTop ? "max" : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
   UITool::f_SetItem(f_GetObject("SkyIcon"), {Good, SkyDestiny::kStone, 0});
   UITool::f_SetHaveNum(f_GetObject("Sky_ConNum"), shown_.stones, next.iGoodsNum);
   f_GetObject<Label>("Sky_ProbabilityDesc")

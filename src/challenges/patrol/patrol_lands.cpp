@@ -38,9 +38,9 @@ std::string PatrolEventNode::m_szEventDesc() const {
   if (m_iEventId == Game::PatrolEventPacify)
     award = "精力x2";
   else if (m_AwardDt && m_iAwardMultiple > 1)
-    award = format("{0}x{1}({2}倍)", m_AwardDt->mName(), m_AwardDt->mResourceNum, m_iAwardMultiple);
+    award = formatted("{0}x{1}({2}倍)", m_AwardDt->mName(), m_AwardDt->mResourceNum, m_iAwardMultiple);
   else if (m_AwardDt)
-    award = format("{0}x{1}", m_AwardDt->mName(), m_AwardDt->mResourceNum);
+    award = formatted("{0}x{1}", m_AwardDt->mName(), m_AwardDt->mResourceNum);
 
   const PatrolEventDT* row = tables().m_PatrolEventSC.f_GetSC(m_iEventId);
   std::string text(row ? row->szDes : RowText());
@@ -48,9 +48,9 @@ std::string PatrolEventNode::m_szEventDesc() const {
   text = CommonTools::f_Replace(text, Game::PatrolReplaceAward, award);
   text = CommonTools::f_Replace(text, Game::PatrolReplaceFriendName,
                                 pools().m_GeneralPlayerPool->f_GetName(friendId));
-  text = CommonTools::f_Replace(text, Game::PatrolReplacePatrolTime, format("{0}小时", patrolTime));
+  text = CommonTools::f_Replace(text, Game::PatrolReplacePatrolTime, formatted("{0}小时", patrolTime));
   const DateTime time = ccMath::time_t2DateTime(m_iEventTime);
-  return format("[FF8830][{0:d2}:{1:d2}:{2:d2}][-] {3}", time.hour, time.minute, time.second, text);
+  return formatted("[FF8830][{0:d2}:{1:d2}:{2:d2}][-] {3}", time.hour, time.minute, time.second, text);
 }
 
 // --- A land ---

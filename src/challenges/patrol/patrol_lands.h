@@ -57,7 +57,7 @@ struct PatrolLandNode {
   bool m_bIsRiot() const { return isRiot_ && m_State == EM_PatrolState::Patroling; }
   std::string m_szUnlockLandName() const;  // of the land that has to be conquered before
   std::string m_szCardName() const;
-  std::string f_GetIcon() const { return format("Icon_Land{0:d2}", m_iTemplateId()); }
+  std::string f_GetIcon() const { return formatted("Icon_Land{0:d2}", m_iTemplateId()); }
   AwardList f_GetAwards() const;  // that the hero has found until now
 
   // --- Time ---

@@ -79,7 +79,7 @@ void PatrolOnekeyPage::f_OnLand(Node& row, const Land& land) {
   row.child("BtnDown")->active(hasCard);
   row.find("BtnSelectTime/Label")
       ->get<Label>()
-      ->text(type ? format("巡逻{0}小时", type->iTime) : "");
+      ->text(type ? formatted("巡逻{0}小时", type->iTime) : "");
   row.find("BtnSelectType/Label")->get<Label>()->text(type ? type->szDes : RowText());
   f_RegClickEvent(row.child("BtnDown"), this, [this, land] {
     land->m_iCardId = 0;
@@ -146,7 +146,7 @@ void PatrolOnekeyPage::f_BtnBeginPatrol() {
   std::string question = text(Pay);
   for (const ResourceCommonDT& cost : costs)
     question +=
-        format("{0}{1}X{2}", &cost == &costs.front() ? "" : "和", cost.mName(), cost.mResourceNum);
+        formatted("{0}{1}X{2}", &cost == &costs.front() ? "" : "和", cost.mName(), cost.mResourceNum);
   ccUIManage::f_Open(PopupMenuParams{.mTitle = text(Title),
                                      .mContent = question + text(ToSetOut),
                                      .mBtn1Label = text(Yes),

@@ -35,7 +35,7 @@ RebelArmyPool& pool() {
 }
 
 std::string withRank(const std::string& value, int rank) {
-  return format("{0}({1})", value,
+  return formatted("{0}({1})", value,
                 rank == 0 ? CommonTools::f_GetTransLanguage(kNotRanked)
                           : CommonTools::f_GetTransLanguage(kRank) + std::to_string(rank));
 }
@@ -103,7 +103,7 @@ void RebelArmy::ShowTotals() {
   const SC_CrusadeRebelInit& state = pool().tRebelInit();
   f_GetObject<Label>("ExploitLabel")
       ->text(withRank(std::to_string(state.uExploit), state.rankExploit));
-  f_GetObject<Label>("DPSLabel")->text(withRank(format("{0}万", state.maxDmg), state.rankDmg));
+  f_GetObject<Label>("DPSLabel")->text(withRank(formatted("{0}万", state.maxDmg), state.rankDmg));
   f_GetObject<Label>("AbilityLabel")
       ->text(std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_BattleFeat)));
 }

@@ -88,7 +88,7 @@ void RebelDetailsPanel::draw() {
   HpSlider->value(static_cast<float>(rebel.hpPercent) / 100);
   const int tokens = pools().m_UserData->f_GetProperty(eUserAttr_CrusadeToken);
   CresadeNum->text(
-      format(tokens < 1 ? "[ff0000]{0}/{1}[-]" : "{0}/{1}", tokens, RebelArmyPool::kMostTokens));
+      formatted(tokens < 1 ? "[ff0000]{0}/{1}[-]" : "{0}/{1}", tokens, RebelArmyPool::kMostTokens));
   Btn_Share->active(rebel.iId() == session().m_iUserId && pool().tRebelInit().isShare == 0);
   f_UpdateTime();
 }

@@ -63,7 +63,7 @@ void RebelAymyTriggen::GotoRebelArmy() {
 void RebelArmyFinish::UI_OPEN(const Arg& data) {
   FightResultPage::UI_OPEN(data);
   const SC_RebelArmyFinish& result = pool().mRebelArmyFinish;
-  f_GetObject<Label>("DPSNum")->text(format("{0}万", result.uDmg));
+  f_GetObject<Label>("DPSNum")->text(formatted("{0}万", result.uDmg));
   f_GetObject<Label>("ExploitNum")->text(std::to_string(result.uExploit));
   f_GetObject<Label>("BattleFeatNum")->text(std::to_string(result.uBattleFeat));
   f_ShowResult(result.isWin != 0);

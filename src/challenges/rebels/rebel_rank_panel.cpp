@@ -124,7 +124,7 @@ void RebelRankPanel::AwardPreview() {
     const char* end = places.empty() ? "" : "\n";
     places += end + (band->iRankDown == band->iRankUp
                          ? std::to_string(band->iRankUp)
-                         : format("{0}-{1}", band->iRankDown, band->iRankUp));
+                         : formatted("{0}-{1}", band->iRankDown, band->iRankUp));
     exploits += end + CommonTools::f_GetTransLanguage(Feats, band->iExploitNum);
     damage += end + CommonTools::f_GetTransLanguage(Feats, band->iDmgNum);
   }

@@ -25,15 +25,15 @@ void RunningManBattleFinishPage::UI_OPEN(const Arg& data) {
     f_GetObject<Label>((isWon ? "Win" : "Lose") + std::string(part))->text(text);
   };
   const auto pay = [&](const char* name, int usual, int rate) {
-    return isWon ? format("{0}：{1}{2}", name, TowerRules::f_GetPay(usual, rate),
+    return isWon ? formatted("{0}：{1}{2}", name, TowerRules::f_GetPay(usual, rate),
                           TowerRules::f_GetCritDesc(rate))
-                 : format("{0}：0", name);
+                 : formatted("{0}：0", name);
   };
   const TowerRules::Grade grade = TowerRules::f_GetGrade(stage, stars);
   write("MoneyLabel", pay("银币", grade.money, result.uAwardMoneyRate));
   write("PrestigeLabel", pay("威名", grade.prestige, result.uAwardPrestRate));
   write("Desc",
-        format(isWon ? "恭喜您达成过关条件：{0}，胜利过关！" : "未能{0}挑战失败，请再接再厉！",
+        formatted(isWon ? "恭喜您达成过关条件：{0}，胜利过关！" : "未能{0}挑战失败，请再接再厉！",
                condition));
 }
 

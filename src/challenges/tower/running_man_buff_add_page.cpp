@@ -73,6 +73,6 @@ void RunningManBuffAddItem::f_UpdateByInfo(int place, int buffId, bool isChosen)
   mPropertyLabel->text(
       buff ? f_GetBuffText({buff->iAttrId, TowerRules::f_GetBuffValue(*buff, place)}) : "");
   mStarCostLabel->text(
-      format("{0}{1}", canPay(place) ? "[FFFFFF]" : "[FF0000]", TowerRules::f_GetBuffCost(place)));
+      formatted("{0}{1}", canPay(place) ? "[FFFFFF]" : "[FF0000]", TowerRules::f_GetBuffCost(place)));
   mSelectIcon->active(isChosen);
 }

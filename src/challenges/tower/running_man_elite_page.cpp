@@ -51,7 +51,7 @@ void RunningManElitePage::UpdateGUI() {
   };
   write("TollgateName", std::string(row.szName));
   write("FirstAwardLabel", std::to_string(row.iAwardFirst));
-  write("EliteTimesLabel", format("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
+  write("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
   f_GetObject("PassedTip")->active(tower().m_bIsPassed(*mData_));
   UITool::f_SetItems(f_GetObject("PassAwardGrid"), readAwards(row.szAward));
   if (std::exchange(role_, row.iShowMonster) != row.iShowMonster)
@@ -98,7 +98,7 @@ void RunningManElitePage::f_BtnBuyTimes() {
   };
   ccUIManage::f_Open(PopupMenuParams{
       .mTitle = "系统提示",
-      .mContent = format("确定花费{0}元宝购买一次挑战次数\n剩余购买{1}次", price, limit - bought),
+      .mContent = formatted("确定花费{0}元宝购买一次挑战次数\n剩余购买{1}次", price, limit - bought),
       .mBtn1Label = "确定",
       .mBtn1ClickHandle = {this, buy},
       .mBtn2Label = "取消"});
@@ -112,5 +112,5 @@ void RunningManEliteItem::f_UpdateByInfo(const RunningManElitePoolDT& stage, boo
   mIcon->grey(!before.empty());
   mTollgateName->text(stage.m_Template->szName);
   mLockObj->active(!before.empty());
-  mLockDesc->text(before.empty() ? "" : format("通关{0}开启", before));
+  mLockDesc->text(before.empty() ? "" : formatted("通关{0}开启", before));
 }

@@ -218,10 +218,10 @@ void RunningManItem::f_UpdateByInfo(const RunningManTollgatePoolDT& stage, bool 
   mStarsParent->active(isWon);
   UITool::f_UpdateStarNum(mStarsParent, stage.m_iResult);
   mLabelParent->active(!isWon);
-  mIdxLabel->text(format("第{0}关", stage.m_iTollgateId));
+  mIdxLabel->text(formatted("第{0}关", stage.m_iTollgateId));
   mNameLabel->text(stage.m_TollgateTemplate->szName);
   mFailParent->active(isEnd);
-  mFailDesc->text(format("好厉害，您击败了{0}关，重置关卡后可重新开始挑战", winsOfLostRun));
+  mFailDesc->text(formatted("好厉害，您击败了{0}关，重置关卡后可重新开始挑战", winsOfLostRun));
   if (std::exchange(role_, stage.m_iMonsterId) != stage.m_iMonsterId)
     UITool::f_CreateRole(mRoleParent, HeroLook::ofModel(stage.m_iMonsterId));
 }

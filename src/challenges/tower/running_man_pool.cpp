@@ -195,7 +195,7 @@ bool RunningManPool::m_bIsPassed(const RunningManElitePoolDT& stage) const {
 }
 
 std::string RunningManPool::f_GetEliteLock(const RunningManElitePoolDT& stage) const {
-  if (stage.iId() > m_iHistoryChapter()) return format("{0}关", stage.iId() * TowerRules::kStages);
+  if (stage.iId() > m_iHistoryChapter()) return formatted("{0}关", stage.iId() * TowerRules::kStages);
   return stage.iId() > state_.eliteFirstProg + 1 ? stage.m_szPreTollgateName : "";
 }
 

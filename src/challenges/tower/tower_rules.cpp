@@ -35,7 +35,7 @@ std::string TowerRules::f_GetPassDesc(const RunningManTollgateDT& stage, int sta
     return "";
   }
   const int param = f_GetGrade(stage, stars).param;
-  return format(kPassTypeDescs[type - 1], type == kAllFell ? "" : std::to_string(param));
+  return formatted(kPassTypeDescs[type - 1], type == kAllFell ? "" : std::to_string(param));
 }
 
 std::string TowerRules::f_GetCritDesc(int rate) {

@@ -84,12 +84,12 @@ void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
   setPicture(*tRoleImage, row.iRoleIcon);
   tLockIcon->active(locked);
   mZeroTimesTip->active(isPassed);
-  tTitle->text(format(locked ? "[C4BDAAFF]{0}" : "[FFD571FF]{0}", row.szName));
-  tOpenStr->text(locked     ? format("[D6D6CCFF]{0}", DailyPveInfoPool::f_GetOpenStr(row))
+  tTitle->text(formatted(locked ? "[C4BDAAFF]{0}" : "[FFD571FF]{0}", row.szName));
+  tOpenStr->text(locked     ? formatted("[D6D6CCFF]{0}", DailyPveInfoPool::f_GetOpenStr(row))
                  : isPassed ? CommonTools::f_GetTransLanguage(kPassed)
                             : "");
   LabelTimes->node().active(!locked);
-  LabelTimes->text(format("[F4E0B2FF]{0}/1", stage.TodayPassTimes));
+  LabelTimes->text(formatted("[F4E0B2FF]{0}/1", stage.TodayPassTimes));
   tAward->active(!award.empty());
   if (!award.empty())
     UITool::f_SetItem(tAward, award.front(), UITool::EM_CommonItemShowType::Icon);

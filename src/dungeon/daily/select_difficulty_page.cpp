@@ -51,7 +51,7 @@ void SelectDifficultyItem::InitData(const DailyPveGateDT& gate) {
   const bool isOpen = isHighEnough(gate);
   LabelName->text(gate.szLevelName1);
   LabelOpenLevel->node().active(!isOpen);
-  LabelOpenLevel->text(format("{0}级解锁", gate.iLevelLimit1));
+  LabelOpenLevel->text(formatted("{0}级解锁", gate.iLevelLimit1));
   BtnCharllenge->active(isOpen);
   LabelBattlePower->node().active(isOpen);
   LabelBattlePower->text("[F4BF3BFF]" + gate.szZhanLi1);

@@ -64,12 +64,12 @@ void DungeonChapterItem::placeOnMap(const DungeonPoolDT& chapter) {
 void DungeonChapterItem::write(const DungeonPoolDT& chapter, bool isLocked) {
   const DungeonChapterDT& row = *chapter.m_ChapterTemplate;
   const int stars = chapter.mStarNum, allStars = chapter.f_GetMaxStarNum();
-  tTitle->text(format(kTitles[isLocked], row.szChapterName));
-  tDesc->text(format(kDescs[isLocked], row.szChapterDesc));
+  tTitle->text(formatted(kTitles[isLocked], row.szChapterName));
+  tDesc->text(formatted(kDescs[isLocked], row.szChapterDesc));
   tIndex->text(CommonTools::f_GetTransLanguage(kIndexTexts[isLocked], chapter.mIndex + 1));
   tSubIndex->text(CommonTools::f_GetTransLanguage(
       kSubIndexTexts[isLocked], chapter.mTollgatePassNum, chapter.mTollgateMaxNum()));
-  tStarNum->text(format(isLocked            ? kLockedStars
+  tStarNum->text(formatted(isLocked            ? kLockedStars
                         : stars == allStars ? kAllStars
                                             : kStars,
                         stars, allStars));

@@ -214,7 +214,7 @@ void DungeonTollgatePage::f_UpdateChapterBoxs() {
     if (chapter.mStarNum >= box.need) reached = static_cast<float>(i + 1);
   }
   f_GetObject<Label>("ChapterBoxLabel")
-      ->text(format("{0}/{1}", chapter.mStarNum, chapter.f_GetMaxStarNum()));
+      ->text(formatted("{0}/{1}", chapter.mStarNum, chapter.f_GetMaxStarNum()));
   f_GetObject<Slider>("ChapterBoxSlider")->value(reached / DungeonPoolDT::kStarBoxes);
 }
 

@@ -117,8 +117,8 @@ void ResetLevelWindowPage::UI_OPEN(const Arg& data) {
   const auto param = data.object<ResetLevelWindowParam>();
   if (!param) return MessageBox::ASSERT("参数错误");
   param_ = *param;
-  f_GetObject<Label>("LabelHint")->text(format("今日还可重置{0}次", param_.m_LeftFreshTimes));
-  f_GetObject<Label>("LabelPrice")->text(format("{0}重置副本？", param_.m_WasteSyceeCount));
+  f_GetObject<Label>("LabelHint")->text(formatted("今日还可重置{0}次", param_.m_LeftFreshTimes));
+  f_GetObject<Label>("LabelPrice")->text(formatted("{0}重置副本？", param_.m_WasteSyceeCount));
 }
 
 void ResetLevelWindowPage::confirm() {

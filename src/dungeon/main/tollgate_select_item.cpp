@@ -14,8 +14,8 @@ void TollgateSelectItem::f_Init(const DungeonPoolDT& chapter, const DungeonTollg
                                 bool isSelected) {
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const bool isLocked = chapter.mTollgatePassNum < stage.mIndex;
-  mTitleLabel->text(stage.isLegend() ? format(kLegendTitles[isLocked], row.szTollgateName)
-                                     : format(kTitles[isLocked], chapter.mIndex + 1,
+  mTitleLabel->text(stage.isLegend() ? formatted(kLegendTitles[isLocked], row.szTollgateName)
+                                     : formatted(kTitles[isLocked], chapter.mIndex + 1,
                                               stage.mIndex + 1, row.szTollgateName));
   mIcon->sprite(UITool::f_GetIconSprite(HeroLook::ofModel(row.iModeId).icon));
   mIcon->grey(isLocked);

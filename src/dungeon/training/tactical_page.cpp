@@ -32,7 +32,7 @@ int known() {
 
 std::string gainOf(int tactic) {
   const TacticalDT* row = pool().f_GetTactical(tactic);
-  return row ? format("{0}+{1}", UITool::f_GetProName(row->iProId),
+  return row ? formatted("{0}+{1}", UITool::f_GetProName(row->iProId),
                       UITool::f_GetPercentagePro(row->iProId, row->iProNum))
              : "";
 }
@@ -54,7 +54,7 @@ void TacticalItem::f_Show(int tactic) {
   const TacticalDT* row = tables().m_TacticalSC.f_GetSC(tactic);
   node().active(true);
   setIcon(SkillIcon, tactic);
-  SkillName->text(row ? format("{0}\nLv.{1}", row->szSkillName, pool().f_GetTacticalLv(tactic))
+  SkillName->text(row ? formatted("{0}\nLv.{1}", row->szSkillName, pool().f_GetTacticalLv(tactic))
                       : "");
 }
 

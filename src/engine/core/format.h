@@ -16,9 +16,9 @@ namespace engine {
 
 std::string formatText(std::string_view pattern, std::span<const Arg> values);
 
-// format("第{0}关", 3), format("{0:d2}:{1:d2}", minutes, seconds), format("{0:f1}%", 12.5)
+// formatted("第{0}关", 3), formatted("{0:d2}:{1:d2}", minutes, seconds), formatted("{0:f1}%", 12.5)
 template <class... A>
-std::string format(std::string_view pattern, const A&... values) {
+std::string formatted(std::string_view pattern, const A&... values) {
   const std::vector<Arg> list{Arg(values)...};
   return formatText(pattern, list);
 }

@@ -56,7 +56,7 @@ std::string reasonOf(const std::error_code& error) {
 
 bool failed(const Path& file, const std::error_code& error) {
   lastFailure = error.value();
-  logError(format("无法写入文件 {0}: {1}", file.string(), reasonOf(error)));
+  logError(formatted("无法写入文件 {0}: {1}", file.string(), reasonOf(error)));
   return false;
 }
 
@@ -158,11 +158,11 @@ FolderLock::FolderLock(const Path& folder) {
   if (file_ < 0) {
     if (!error) error = lastError();
     throw std::runtime_error(
-        format("无法在文件夹 {0} 中保存游戏数据：{1}", folder.string(), reasonOf(error)));
+        formatted("无法在文件夹 {0} 中保存游戏数据：{1}", folder.string(), reasonOf(error)));
   }
   if (::flock(file_, LOCK_EX | LOCK_NB) == 0) return;
   ::close(file_);
-  throw std::runtime_error(format("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
+  throw std::runtime_error(formatted("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
 }
 
 FolderLock::~FolderLock() {

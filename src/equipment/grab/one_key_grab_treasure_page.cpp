@@ -102,7 +102,7 @@ Routine OneKeyGrabTreasurePage::f_ShowNewResults() {
   const std::vector<OneKeyFragmentInfo>& results = grabs().m_GrabTreasureOneKeyResult;
   while (Index_ < results.size()) {
     const OneKeyFragmentInfo grab = results[Index_++];
-    f_AddResult({.times = format("第{0}次", Index_),
+    f_AddResult({.times = formatted("第{0}次", Index_),
                  .fragment = grab.treaFragId,
                  .noFragment = CommonTools::f_GetTransLanguage(kNoFragment),
                  .isWon = grab.star > 0,

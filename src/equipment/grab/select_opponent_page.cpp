@@ -58,8 +58,8 @@ bool canFightFiveTimes() {
   if (GetTimesByVip(kFiveTimes, pools().m_UserData->m_iVipLv()) > 0) return true;
   const int level = f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel);
   const int vip = f_GetVipLvLimit(kFiveTimes);
-  UITool::Ui_Trip(vip == 0 ? format("夺宝5次{0}级开放", level)
-                           : format("夺宝5次{0}级开放或者VIP{1}级开放", level, vip));
+  UITool::Ui_Trip(vip == 0 ? formatted("夺宝5次{0}级开放", level)
+                           : formatted("夺宝5次{0}级开放或者VIP{1}级开放", level, vip));
   return false;
 }
 
@@ -87,7 +87,7 @@ void SelectOpponentPage::UI_OPEN(const Arg& data) {
 
 void SelectOpponentPage::showVigor() {
   f_GetObject<Label>("LabelVigorNow")
-      ->text(format("[E3B950]当前精力：[F7F3F0]{0}/30",
+      ->text(formatted("[E3B950]当前精力：[F7F3F0]{0}/30",
                     pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
 }
 
@@ -106,7 +106,7 @@ void SelectOpponentPage::showOpponents() {
 
 void SelectOpponentPage::UpdataRobotItem(Node& item, const SC_GrabTreasureInfoNode& robot) {
   item.child("LabelRobotName")->get<Label>()->text(randRobotName());
-  item.child("LabelRobotLevel")->get<Label>()->text(format("{0}级", randLevel()));
+  item.child("LabelRobotLevel")->get<Label>()->text(formatted("{0}级", randLevel()));
   std::vector<int> heroes;
   std::ranges::copy_if(robot.tempCardIDArray, std::back_inserter(heroes),
                        [](int card) { return card > 0; });

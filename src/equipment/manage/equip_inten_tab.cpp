@@ -31,8 +31,8 @@ void EquipIntenTab::UpdateGUI() {
   const int level = equip().m_lvIntensify, most = EquipPool::f_GetEquipIntenMax();
   const bool canRise = levelsFor(equip(), 1) > 0;
   f_ShowSteps("Intensify_Steps",
-              {{"强化等级", format("{0}/{1}", level, most),
-                format(canRise ? "{0}/{1}" : "[cf3a26]{0}/{1}[-]", level + 1, most)},
+              {{"强化等级", formatted("{0}/{1}", level, most),
+                formatted(canRise ? "{0}/{1}" : "[cf3a26]{0}/{1}[-]", level + 1, most)},
                f_GetStep(row.iIntenProId, equip().f_GetEquipPro(), row.iAddPro, true)});
   UITool::f_SetPrice(f_GetObject("Intensify_Consume"),
                      {Money, eUserAttr_Money, equip().f_GetEquipIntenCon(1)});

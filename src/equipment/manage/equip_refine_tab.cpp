@@ -37,7 +37,7 @@ void EquipRefineTab::UpdateGUI() {
   const EquipDT& row = *equip().m_EquipDT();
   const LevelReached now = draft_.f_GetReached(equip());
   const bool isTop = need()(now.level) == 0;
-  const auto levelText = [](int level) { return format("{0}/{1}", level, kTopRefineOfEquip); };
+  const auto levelText = [](int level) { return formatted("{0}/{1}", level, kTopRefineOfEquip); };
   f_ShowSteps("Refine_Steps",
               {{"精炼等级", levelText(now.level), isTop ? "Max" : levelText(now.level + 1)},
                f_GetStep(row.iRefinProId1, row.iRefinPro1 * now.level, row.iRefinPro1, !isTop),

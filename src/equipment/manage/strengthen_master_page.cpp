@@ -182,7 +182,7 @@ void StrengthenMasterPage::OnPiece(Node& item, const Piece& piece) {
   const Handle<Node> bar = item.child("SliderProgress");
   bar->get<Slider>()->value(next ? static_cast<float>(level) / static_cast<float>(next->iLv) : 1);
   bar->child("Text")->get<Label>()->text(
-      format("{0}/{1}", level, next ? std::to_string(next->iLv) : "max"));
+      formatted("{0}/{1}", level, next ? std::to_string(next->iLv) : "max"));
   f_RegClickEvent(item.child("Cell"), this, [this, piece] { f_Goto(piece); });
 }
 

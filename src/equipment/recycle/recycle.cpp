@@ -64,13 +64,13 @@ static_assert(std::size(kPlaces) == kMostRecycled);
 constexpr Place kRebirthPlace = {"RebirthBtn", "RebirthClose"};
 
 std::string levelText(const RecycleItem& item) {
-  return format("{0}：{1}", CommonTools::f_GetTransLanguage(Level), item.level);
+  return formatted("{0}：{1}", CommonTools::f_GetTransLanguage(Level), item.level);
 }
 std::string stepText(const RecycleItem& item) {
   const bool isHero = item.thing.mResourceType == EM_ResourceType::Card;
   return item.step < 1
              ? ""
-             : format("{0}：{1}", CommonTools::f_GetTransLanguage(isHero ? Evolved : Refined),
+             : formatted("{0}：{1}", CommonTools::f_GetTransLanguage(isHero ? Evolved : Refined),
                       item.step);
 }
 void showStars(const Handle<Node>& stars, const RecycleItem& item) {

@@ -41,7 +41,7 @@ std::string ccGameStatic::count() const {
   // A line that is switched off stays empty, so that the others keep their places.
   std::string text;
   const auto line = [&](bool isShown, std::string_view pattern, auto... values) {
-    if (isShown) text += format(pattern, values...);
+    if (isShown) text += formatted(pattern, values...);
     text += "\n";
   };
   line(isFpsShown, "FPS: {0:f2}", rates_ / frames_);

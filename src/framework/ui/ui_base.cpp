@@ -78,7 +78,7 @@ Handle<Node> ccUIBase::f_GetObject(std::string_view strName) const {
   if (found != objects_.end()) return found->second;
   // Once a name: this is how a template is found to lack what the code asks for.
   if (missing_.emplace(strName).second)
-    logInfo(format("页面模板缺少对象 {0}/{1}", m_strMonoName(), strName));
+    logInfo(formatted("页面模板缺少对象 {0}/{1}", m_strMonoName(), strName));
   return nullptr;
 }
 
@@ -157,7 +157,7 @@ void ccUIBase::show() {
 Handle<Node> ccUIBase::panelFor(std::string_view what) {
   if (!panel_)
     report(LogKind::Error,
-           format("UI模板没有找到相应的Panel, {0}功能失效 {1}", what, m_strMonoName()));
+           formatted("UI模板没有找到相应的Panel, {0}功能失效 {1}", what, m_strMonoName()));
   return panel_;
 }
 

@@ -118,13 +118,13 @@ void ccUIManage::clicked(bool isAwaited) {
 Handle<ccUIBase> ccUIManage::load(std::string_view name) {
   const auto found = templates_.find(name);
   if (found == templates_.end()) {
-    logError(format("UI的Profab未找到{0}", name));
+    logError(formatted("UI的Profab未找到{0}", name));
     return nullptr;
   }
   auto& [path, parentName, parent] = found->second;
   if (!parent) parent = world().find(parentName);
   if (!parent) {
-    logError(format("未找到注册的父级资源 {0}", parentName));
+    logError(formatted("未找到注册的父级资源 {0}", parentName));
     return nullptr;
   }
   const Handle<Node> object = world().create(path, *parent, std::string(name));
@@ -133,7 +133,7 @@ Handle<ccUIBase> ccUIManage::load(std::string_view name) {
   object->layer(parent->layer());
   const Handle<ccUIBase> page = object->get<ccUIBase>();
   if (page && page->isMade()) return loaded_.emplace_back(page);
-  if (!page) logError(format("UI模板没有页面组件 {0}", path));
+  if (!page) logError(formatted("UI模板没有页面组件 {0}", path));
   object->destroy();
   return nullptr;
 }

@@ -5,10 +5,10 @@ LogWriter::LogWriter(const std::filesystem::path& folder) {
   std::error_code error;
   std::filesystem::create_directories(folder, error);
   const DateTime now = Clock().localNow();
-  const auto path = folder / format("log_{0:d4}{1:d2}{2:d2}.txt", now.year, now.month, now.day);
+  const auto path = folder / formatted("log_{0:d4}{1:d2}{2:d2}.txt", now.year, now.month, now.day);
   file_.emplace(path, std::ios::app);
   if (!file_->is_open()) {
-    logError(format("日志文件无法打开 {0}", path.string()));
+    logError(formatted("日志文件无法打开 {0}", path.string()));
     file_.reset();
   }
   thread_ = std::jthread([this](const std::stop_token& stop) { work(stop); });

@@ -36,7 +36,7 @@ bool passes(std::string_view filter) {
 
 std::string stamped(std::string_view body) {
   const DateTime now = Clock().localNow();
-  return format("{0:d4}-{1:d2}-{2:d2} {3:d2}:{4:d2}:{5:d2},{6:d3}{7}", now.year, now.month, now.day,
+  return formatted("{0:d4}-{1:d2}-{2:d2} {3:d2}:{4:d2}:{5:d2},{6:d3}{7}", now.year, now.month, now.day,
                 now.hour, now.minute, now.second, now.millisecond, body);
 }
 
@@ -63,7 +63,7 @@ struct Output {
                                                        {LogLevel::ERROR, "ERROR"},
                                                        {LogLevel::EXCEPT, "EXCEPT"},
                                                        {LogLevel::DEBUG, "DEBUG"}};
-    writer.WriteLog(stamped(format(" [SYS_{0}]: {1}", names.at(level), text)), level, false);
+    writer.WriteLog(stamped(formatted(" [SYS_{0}]: {1}", names.at(level), text)), level, false);
   }};
 };
 Output& output() {
@@ -72,7 +72,7 @@ Output& output() {
 }
 
 void write(LogLevel level, std::string_view name, std::string_view text) {
-  output().writer.WriteLog(stamped(format(" [{0}]: {1}", name, text)), level, true);
+  output().writer.WriteLog(stamped(formatted(" [{0}]: {1}", name, text)), level, true);
 }
 
 // "ShopPage.OnClose(): " out of "void ShopPage::OnClose(int)"
@@ -122,7 +122,7 @@ void ccLogger::Debug(std::string_view message, Stack stack, Where where) {
   if (!passes({}) || !isOn(LogLevel::DEBUG)) return;
   const uint64_t index = settings().debugLines++;
   write(LogLevel::DEBUG, "DEBUG",
-        format("{0}{1} Index = {2}", callerPrefix(stack, where), message, index));
+        formatted("{0}{1} Index = {2}", callerPrefix(stack, where), message, index));
 }
 void ccLogger::Debug(std::string_view filter, std::string_view message, Stack stack, Where where) {
   if (!passes(filter) || !isOn(LogLevel::DEBUG)) return;

@@ -23,7 +23,7 @@ template <class Number>
 Number parseOrReport(std::string_view text, std::string_view report) {
   if (text.empty()) return 0;
   if (const auto value = parseNumber<Number>(text)) return *value;
-  logError(format(report, text));
+  logError(formatted(report, text));
   return 0;
 }
 
@@ -114,15 +114,15 @@ int ccMath::f_GetSecondOfDayByTime(int64_t time) {
 
 std::string ccMath::f_Time_Int2String(int iSecTime, bool bAddZero) {
   if (iSecTime < 0) return "ERO";
-  return format(bAddZero ? "{0:d2}:{1:d2}:{2:d2}" : "{0}:{1}:{2}",
+  return formatted(bAddZero ? "{0:d2}:{1:d2}:{2:d2}" : "{0}:{1}:{2}",
                 iSecTime % kSecondsPerDay / kSecondsPerHour,
                 iSecTime % kSecondsPerHour / kSecondsPerMinute, iSecTime % kSecondsPerMinute);
 }
 
 std::string ccMath::f_Time_2String(int iSecTime) {
-  if (iSecTime >= kSecondsPerDay) return format("{0} 日", iSecTime / kSecondsPerDay);
-  if (iSecTime >= kSecondsPerHour) return format("{0} 时", iSecTime / kSecondsPerHour);
-  if (iSecTime >= kSecondsPerMinute) return format("{0} 分", iSecTime / kSecondsPerMinute);
+  if (iSecTime >= kSecondsPerDay) return formatted("{0} 日", iSecTime / kSecondsPerDay);
+  if (iSecTime >= kSecondsPerHour) return formatted("{0} 时", iSecTime / kSecondsPerHour);
+  if (iSecTime >= kSecondsPerMinute) return formatted("{0} 分", iSecTime / kSecondsPerMinute);
   return "1 分內";
 }
 

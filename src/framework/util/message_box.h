@@ -41,7 +41,7 @@ class MessageBoxBase {
   static void send(int type, std::string_view text, const A&... values) {
     if (!logs_ && !isHeard_) return;
     const std::string line =
-        sizeof...(A) == 0 ? std::string(text) : engine::format(text, values...);
+        sizeof...(A) == 0 ? std::string(text) : engine::formatted(text, values...);
     if (logs_) engine::logLine(type == 0 ? engine::LogKind::Info : engine::LogKind::Error, line);
     if (const auto receiver = receiver_.load()) (*receiver)(type, line);
   }

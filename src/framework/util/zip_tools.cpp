@@ -36,7 +36,7 @@ template <class Buffer>
 Buffer unpack(std::span<const uint8_t> stream, int64_t length) {
   const auto most = std::min(static_cast<int64_t>(stream.size()) * kMostPerByte, kMostBytes);
   if (length < 0 || length > most)
-    throw std::runtime_error(format("压缩数据的长度错误 {0}", length));
+    throw std::runtime_error(formatted("压缩数据的长度错误 {0}", length));
   Buffer output(length, 0);
   uLongf unpacked = length;
   auto* const target = reinterpret_cast<uint8_t*>(output.data());

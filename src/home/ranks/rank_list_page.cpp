@@ -37,7 +37,7 @@ void drawLegion(Node& row, const RankListLegionPoolDT& entry) {
   UITool::f_SetRank(&row, entry.m_Rank);
   row.child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(legion.Icon));
   row.child("Name")->get<Label>()->text(legion.LegionName);
-  row.child("Note")->get<Label>()->text(format("LV. {0}", legion.Lv));
+  row.child("Note")->get<Label>()->text(formatted("LV. {0}", legion.Lv));
   write(row, "Power", kLegionPower, UITool::f_CountToChineseStr(entry.m_LegionPower));
 }
 

@@ -37,7 +37,7 @@ std::vector<PropertyGain> bonusesOf(const FashionableDressDT& dress) {
 std::string textOf(const std::vector<PropertyGain>& gains) {
   std::string text;
   for (const auto& [property, value] : gains)
-    text += format("{0}{1}+{2}", text.empty() ? "" : "\n", UITool::f_GetProName(property),
+    text += formatted("{0}{1}+{2}", text.empty() ? "" : "\n", UITool::f_GetProName(property),
                    UITool::f_GetPercentagePro(property, value));
   return text;
 }

@@ -65,7 +65,7 @@ void GoodUseAndBuyPage::UpdateGUI() {
 void GoodUseAndBuyPage::f_UseBtn() {
   BaseGoodsPool& goods = *pools().m_BaseGoodsPool;
   const auto owned = goods.f_GetForData5(m_Param.m_iGoodId);
-  if (!owned) return UITool::Ui_Trip(format("{0}已用完", good().mName()));
+  if (!owned) return UITool::Ui_Trip(formatted("{0}已用完", good().mName()));
   const auto refill = UITool::f_GetRefill(m_Param.m_iGoodId);
   if (refill && refill->pills == 0) return UITool::Ui_Trip("请消耗你的" + refill->name);
   goods.f_Use(owned->iId(), 1, 0,

@@ -40,7 +40,7 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
   write("LevelLabel", std::to_string(player.m_iLv));
   write("PowerLabel", UITool::f_CountToChineseStr(player.m_iBattlePower));
   write("GuildLabel", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
-  write("VipLabel", format("VIP {0}", player.m_iVip));
+  write("VipLabel", formatted("VIP {0}", player.m_iVip));
   write("UserIdLabel", std::to_string(player.iId()));
 
   const bool isFriend = pools().m_FriendPool->f_CheckIsFriend(player.iId());
@@ -52,13 +52,13 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
 bool LookPlayerInfoPage::isHindered(std::initializer_list<Hindrance> hindrances) const {
   const auto* found = std::ranges::find_if(hindrances, &Hindrance::isThere);
   if (found == hindrances.end()) return false;
-  UITool::Ui_Trip(format(found->text, mData_->m_szName));
+  UITool::Ui_Trip(formatted(found->text, mData_->m_szName));
   return true;
 }
 
 void LookPlayerInfoPage::askWhether(const char* question, void (LookPlayerInfoPage::*act)()) {
   ccUIManage::f_Open(PopupMenuParams{.mTitle = "系统提示",
-                                     .mContent = format(question, mData_->m_szName),
+                                     .mContent = formatted(question, mData_->m_szName),
                                      .mBtn1Label = "确定",
                                      .mBtn1ClickHandle = {this, act},
                                      .mBtn2Label = "取消"});

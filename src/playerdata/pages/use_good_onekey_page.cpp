@@ -38,7 +38,7 @@ void UseGoodOnekeyPage::UI_OPEN(const Arg& data) {
   const int owned = pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(goodId);
   CountRange range{.limits = {{owned, "最多可使用{0}个"}}};
   if (const auto refill = UITool::f_GetRefill(goodId)) {
-    const std::string tip = format("达到{0}的上限,请先消耗{0}", refill->name);
+    const std::string tip = formatted("达到{0}的上限,请先消耗{0}", refill->name);
     range.limits.push_back({refill->pills, tip});
     if (refill->pills == 0) UITool::Ui_Trip(tip);
   }

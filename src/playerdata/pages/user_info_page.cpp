@@ -137,8 +137,8 @@ void UserInfoPage::showLevel() {
   const UserDataUnit& user = *pools().m_UserData;
   const int level = user.f_GetProperty(eUserAttr_Level);
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
-  write("LabelLevel", format("LV.{0}", level));
-  write("LabelEx", format("{0}/{1}", user.f_GetProperty(eUserAttr_Exp),
+  write("LabelLevel", formatted("LV.{0}", level));
+  write("LabelEx", formatted("{0}/{1}", user.f_GetProperty(eUserAttr_Exp),
                           next ? std::to_string(next->iCardType) : "max"));
   f_GetObject<Slider>("SliderLevelBg")->value(user.mExpPercent());
 }
@@ -149,7 +149,7 @@ void UserInfoPage::ChangeTimes() {
   const UserDataUnit& user = *pools().m_UserData;
   for (const auto& [recovery, lastTime, value, timeLeft, more] : kRecoveries) {
     const int has = user.f_GetProperty(recovery.kind);
-    write(value, format("{0}/{1}", has, recovery.full));
+    write(value, formatted("{0}/{1}", has, recovery.full));
     const GameParamDT* minutes = tables().m_GameParamSC.f_GetSC(recovery.minutes);
     if (!minutes) continue;
     const int64_t next = (user.*lastTime)() + int64_t{minutes->iParam1} * kMinute;

@@ -84,7 +84,7 @@ void ShopMutiCommonPage::OnItemUpdate(Node& item, const ShopMutiGoods& goods) {
     item.child(label)->get<Label>()->text(text);
   };
   UITool::f_SetItem(item.child("Cell"), goods.thing);
-  write("BuyTimes", goods.hasLimit() ? format("（{0}/{1}）", goods.bought, goods.limit) : "");
+  write("BuyTimes", goods.hasLimit() ? formatted("（{0}/{1}）", goods.bought, goods.limit) : "");
   write("BuyLimit", hintOf(goods, condition));
   for (std::size_t i = 0; i < 2; ++i) {
     const Handle<Node> price = item.child("Price" + std::to_string(i + 1));
@@ -108,7 +108,7 @@ void ShopMutiCommonPage::OnItemBuyClick(const ShopMutiGoods& goods) {
       .goods = goods.thing,
       .canUserTimes = most,
       .startTimes = 1,
-      .userHint = format("最多可购买{0}次", most),
+      .userHint = formatted("最多可购买{0}次", most),
       .onConfirmOperateCallback = {this, [=, this](int count) { f_Buy(goods, count); }},
       .title = "批量购买"});
 }

@@ -178,7 +178,7 @@ void SC_Pool::loadBlocks(std::string_view text) {
     if (const auto table = byBlock_.find(name); table != byBlock_.end()) {
       table->second->loadKept(block);
     } else {
-      engine::logInfo(engine::format("{0}表数据没有使用", name));
+      engine::logInfo(engine::formatted("{0}表数据没有使用", name));
     }
     if (length != text.npos) text.remove_prefix(length + table_text::kBlockSeparator.size());
   }

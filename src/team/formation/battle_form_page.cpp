@@ -127,7 +127,7 @@ void BattleFormPage::showPoints() {
   }
   f_GetObject<Slider>("SliderPoints")
       ->value(static_cast<float>(lit) / static_cast<float>(BattleFormPool::kPoints));
-  f_GetObject<Label>("LabelPoints")->text(format("{0}/{1}", lit, BattleFormPool::kPoints));
+  f_GetObject<Label>("LabelPoints")->text(formatted("{0}/{1}", lit, BattleFormPool::kPoints));
   f_GetObject("Need")->active(!isWhole);
   f_GetObject("Whole")->active(isWhole);
   isWhole ? showWhole() : showNextPoint(*BattleFormPool::f_GetPoint(formation_, lit + 1));
@@ -172,8 +172,8 @@ void BattleFormPage::f_ShowAddPro() {
   const RoleProperty all = RolePropertyTools::f_GetDestinyAddProperty(pool().iDestinyProgress());
   f_GetObject("AddPro")->active(true);
   for (const int attribute : kAttributes)
-    f_GetObject<Label>(format("AddPro{0}", attribute))
-        ->text(format("+{0}", all.f_GetProperty(attribute)));
+    f_GetObject<Label>(formatted("AddPro{0}", attribute))
+        ->text(formatted("+{0}", all.f_GetProperty(attribute)));
 }
 
 // --- Lighting ---

@@ -26,7 +26,7 @@ void SelectCardPage::OnOffer(Node& row, const CardOffer& offer) {
   UITool::f_SetCard(cell, card);
   row.find("LevelTitle/Level")->get<Label>()->text(std::to_string(card.m_iLv));
   row.find("QualityTitle/Quality")->get<Label>()->text(std::to_string(card.m_CardDT()->iImportant));
-  const std::string fates = offer.fates > 0 ? format("可激活羁绊+{0}", offer.fates) : "";
+  const std::string fates = offer.fates > 0 ? formatted("可激活羁绊+{0}", offer.fates) : "";
   row.child("FateHint")->get<Label>()->text(offer.joint.empty() ? fates : offer.joint);
   f_RegClickEvent(row.child("BtnGoBattle"), this, [this, id = card.iId()] { f_Choose(id); });
 }

@@ -65,7 +65,7 @@ void SelectEquipPage::OnOffer(Node& row, const GearOffer& offer) {
   row.child("Gives")->get<Label>()->text(textOf(gear.gives));
   row.child("FateHint")
       ->get<Label>()
-      ->text(offer.fates > 0 ? format("可激活缘分+{0}", offer.fates) : "");
+      ->text(offer.fates > 0 ? formatted("可激活缘分+{0}", offer.fates) : "");
   f_RegClickEvent(row.child("BtnEquip"), this, [this, id] { f_Choose(id); });
 }
 

@@ -16,5 +16,5 @@ void f_ShowHead(const Handle<Node>& head, const CardPoolDT* card, int opensAt) {
   head->child("Border")->get<Sprite>()->sprite(UITool::f_GetImporentCase(1));
   head->child("Lv")->get<Label>()->text("");
   if (const Handle<Node> name = head->child("Name")) name->get<Label>()->text("");
-  head->child("NeedLevel")->get<Label>()->text(format("{0}级", opensAt));
+  head->child("NeedLevel")->get<Label>()->text(formatted("{0}级", opensAt));
 }

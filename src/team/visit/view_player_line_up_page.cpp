@@ -19,7 +19,7 @@ void ViewPlayerLineUpPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<ViewPlayerLineUpPageParam>();
   param_ = param ? *param : ViewPlayerLineUpPageParam{};
-  f_GetObject<Label>("LabelTitle")->text(format("{0}的阵容", param_.szName));
+  f_GetObject<Label>("LabelTitle")->text(formatted("{0}的阵容", param_.szName));
   f_GetObject("NoTeam")->active(false);
   showTeam({});
   ViewPlayerLineUpPool& pool = *pools().m_ViewPlayerLineUpPool;
@@ -67,5 +67,5 @@ std::string ViewPlayerLineUpPage::nameOf(const CardPoolDT& card) const {
   const int steps = card.m_iEvolveLv();
   return UITool::f_GetImporentForName(
       card.m_CardDT()->iImportant,
-      steps > 0 ? format("{0}+{1}", param_.szName, steps) : param_.szName);
+      steps > 0 ? formatted("{0}+{1}", param_.szName, steps) : param_.szName);
 }

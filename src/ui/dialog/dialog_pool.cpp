@@ -12,7 +12,7 @@ constexpr int kFirstStory = 1, kLastStory = 3;  // battle types: main line, elit
 
 // The stage that was won last for the first time.
 std::string wonKey(int battleType) {
-  return format("Dialog{0}{1}", session().m_iUserId, battleType);
+  return formatted("Dialog{0}{1}", session().m_iUserId, battleType);
 }
 
 bool isCondition(int condition) {

@@ -19,7 +19,7 @@ constexpr Vec2 kBubbleEdge{28, 20};  // between the words and the rim
 
 void showVip(const Node& line, int level) {
   line.child("Vip")->active(level > 0);
-  line.child("Vip")->get<Sprite>()->sprite(format("Vip_ ({0})", level));
+  line.child("Vip")->get<Sprite>()->sprite(formatted("Vip_ ({0})", level));
 }
 
 void write(const Node& line, std::string_view text) {

@@ -58,7 +58,7 @@ void SamplePage::onDrum() {
   const Handle<Figure> hero = f_GetObject<Figure>("Hero");
   hero->play("Skill_1", false);
   hero->then("Stand", true);
-  f_GetObject<Label>("Words")->text(format("咚！第 {0} 通鼓。", ++beats_));
+  f_GetObject<Label>("Words")->text(formatted("咚！第 {0} 通鼓。", ++beats_));
 }
 
 void SamplePage::onClose() {

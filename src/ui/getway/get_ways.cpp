@@ -37,7 +37,7 @@ void addStages(Ways& ways, const GetWayDT::Way& way, int resourceId) {
       ways.push_back({.mGetWayID = way.page,
                       .mParam = way.tab,
                       .mGetWayName = way.name,
-                      .mDecri = format("[{0}-{1}]{2}", chapter->m_ChapterTemplate->szChapterName,
+                      .mDecri = formatted("[{0}-{1}]{2}", chapter->m_ChapterTemplate->szChapterName,
                                        stage.szTollgateName, text(kDrops)),
                       .isOpen = !isLocked && i <= chapter->mTollgatePassNum,
                       .mDungeonPoolDT = chapter,
@@ -71,8 +71,8 @@ bool hasStages(const GetWayDT::Way& way) {
 std::string GetWayPageItem::f_GetTimesHint() const {
   if (!mDungeonPoolDT || !mDungeonPoolDT->mInitByServer) return "";
   const DungeonTollgatePoolDT& stage = mDungeonPoolDT->mTollgateList[SelectDungeonTollgateIndex];
-  const std::string limit = format(text(kLimit), stage.mTollgateTemplate->iCountLimit);
-  return format("  ({0}/{1})", stage.f_GetLeftTimes(), limit);
+  const std::string limit = formatted(text(kLimit), stage.mTollgateTemplate->iCountLimit);
+  return formatted("  ({0}/{1})", stage.f_GetLeftTimes(), limit);
 }
 
 std::optional<Ways> f_GetWays(int resourceId) {

@@ -83,7 +83,7 @@ bool CommonTools::f_CheckSameDay(int64_t time1, int64_t time2) {
 }
 
 std::string CommonTools::f_GetStringBySecond(int seconds) {
-  return format("{0:d2}:{1:d2}:{2:d2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
+  return formatted("{0:d2}:{1:d2}:{2:d2}", seconds / 3600, seconds / 60 % 60, seconds % 60);
 }
 
 int64_t CommonTools::f_GetPercentValueTenThousand(int64_t value, int tenThousandths) {
@@ -92,7 +92,7 @@ int64_t CommonTools::f_GetPercentValueTenThousand(int64_t value, int tenThousand
 }
 
 std::string CommonTools::f_GetPercentStrTenThousandStr(int tenThousandths) {
-  return format("{0:f1}%", tenThousandths / 100.0);
+  return formatted("{0:f1}%", tenThousandths / 100.0);
 }
 
 std::string CommonTools::f_Replace(std::string text, std::string_view mark,

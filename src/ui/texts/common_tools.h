@@ -13,7 +13,7 @@ class CommonTools {
   static std::string f_GetTransLanguage(int textId);
   template <class First, class... More>
   static std::string f_GetTransLanguage(int textId, const First& first, const More&... more) {
-    return format(f_GetTransLanguage(textId), first, more...);
+    return formatted(f_GetTransLanguage(textId), first, more...);
   }
   // For all texts that are shown from now on: 0 = simplified Chinese, 1 = traditional.
   static void f_SetLanguage(int language);

@@ -11,7 +11,7 @@ void LanguageSetting::SetText() {
   if (!label) return logError("该物体没有UILabel组件");
   if (textId_ < 1) return logError("翻译文本id数据异常");
   if (!tables().m_TranslateLanguageSC.f_GetSC(textId_))
-    return logError(format("翻译文本数据为空,id:{0}", textId_));
+    return logError(formatted("翻译文本数据为空,id:{0}", textId_));
   const std::string text = CommonTools::f_GetTransLanguage(textId_);
   if (!text.empty()) label->text(text);  // else what the template says
 }

@@ -79,7 +79,7 @@ bool isShare(int property) {
 
 // "12.5", "10", "0.05"
 std::string hundredths(int64_t value) {
-  std::string text = format("{0:f2}", static_cast<double>(value) / 100);
+  std::string text = formatted("{0:f2}", static_cast<double>(value) / 100);
   text.erase(text.find_last_not_of('0') + 1);
   if (text.ends_with('.')) text.pop_back();
   return text;
@@ -95,7 +95,7 @@ std::string UITool::f_GetImporentForName(int quality, std::string_view name) {
   const Quality* look = lookOf(quality);
   if (!look || name.empty()) return "";
   const bool isLeader = name == "主角1" || name == "主角2";
-  return format("[{0}]{1}[-]", look->colour, isLeader ? session().m_szRoleName : name);
+  return formatted("[{0}]{1}[-]", look->colour, isLeader ? session().m_szRoleName : name);
 }
 
 std::string UITool::f_GetImporentCase(int quality) {
@@ -107,7 +107,7 @@ std::string UITool::f_GetCardName(const CardPoolDT& card) {
   const int steps = card.m_iEvolveLv();
   const std::string name = f_GetResourceInfo(EM_ResourceType::Card, card.m_iTempleteId()).name;
   return f_GetImporentForName(card.m_CardDT()->iImportant,
-                              steps > 0 ? format("{0}+{1}", name, steps) : name);
+                              steps > 0 ? formatted("{0}+{1}", name, steps) : name);
 }
 
 std::string UITool::f_GetCardCamp(int camp) {
@@ -163,12 +163,12 @@ std::string UITool::f_GetMoney(int64_t amount) {
 }
 
 std::string UITool::f_GetExp(int exp, int more) {
-  return more > 0 ? format("{0}[FFF700FF]（+{1}）", exp, more) : std::to_string(exp);
+  return more > 0 ? formatted("{0}[FFF700FF]（+{1}）", exp, more) : std::to_string(exp);
 }
 
 std::string UITool::f_GetDiscount(int hundredths) {
   const std::string whole = std::to_string(hundredths / 10);
-  return hundredths % 10 == 0 ? whole : format("{0}.{1}", whole, hundredths % 10);
+  return hundredths % 10 == 0 ? whole : formatted("{0}.{1}", whole, hundredths % 10);
 }
 
 std::string UITool::f_GetPayName(const PccaccyDT& tier) {
@@ -206,5 +206,5 @@ std::string UITool::f_GetError(int resultCode) {
 }
 
 std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {
-  return format(nameOf(kFriendFailures, resultCode), player);
+  return formatted(nameOf(kFriendFailures, resultCode), player);
 }

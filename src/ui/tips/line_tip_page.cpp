@@ -6,7 +6,7 @@
 #include "ui/tips/tip_animation.h"
 
 std::string LineTipPage::f_GetChange(int property, int64_t by, int quality) {
-  const std::string text = format("{0}  {1}{2}", UITool::f_GetProName(property), by > 0 ? "+" : "",
+  const std::string text = formatted("{0}  {1}{2}", UITool::f_GetProName(property), by > 0 ? "+" : "",
                                   UITool::f_GetAddProperty(property, by));
   return UITool::f_GetImporentForName(quality, text);
 }

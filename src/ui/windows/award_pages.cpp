@@ -124,7 +124,7 @@ void BoxGetSubPage::UI_OPEN(const Arg& data) {
   const BoxTexts texts = textsOf(box->mBoxType);
   f_Show({.m_eGetState = box->mBoxState,
           .m_szTitle = texts.title,
-          .m_szContent = format(texts.condition, box->mExtradInfo),
+          .m_szContent = formatted(texts.condition, box->mExtradInfo),
           .m_AwardList = pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box->mBoxId),
           .m_Callback_Click = box->mClickHandle,
           .m_Callback_Value = box->mBoxIdx,

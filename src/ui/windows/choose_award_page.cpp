@@ -89,8 +89,8 @@ AwardList ChooseAwardPage::otherAwards() const {
 void ChooseAwardPage::f_Congratulate() {
   const ResourceCommonDT& award = chooseAwardParam_->mListData[chooseAwardParam_->mChooseIndex];
   const std::string name = award.mName();
-  UITool::Ui_Trip(format("恭喜你获得了{0}", name));
-  f_GetObject<Label>("Content")->text(format(
+  UITool::Ui_Trip(formatted("恭喜你获得了{0}", name));
+  f_GetObject<Label>("Content")->text(formatted(
       "[FAEF45FF]恭喜你获得了[-]{0}", UITool::f_GetImporentForName(award.mImportant(), name)));
 }
 

@@ -163,7 +163,7 @@ void GainEquipShowPage::f_Describe(const ResourceCommonDT& thing) {
   const std::string colour =
       CommonTools::f_GetTransLanguage(kQuality, UITool::f_GetImportantColorName(quality));
   write("GainTip", UITool::f_GetImporentForName(quality, name));
-  write("GoodsNum", thing.mResourceNum > 1 ? format("X{0}", thing.mResourceNum) : "");
+  write("GoodsNum", thing.mResourceNum > 1 ? formatted("X{0}", thing.mResourceNum) : "");
   write("TipColor", UITool::f_GetImporentForName(quality, colour));
   write("influence", kind.camp);
   write("Type", kind.type);

@@ -70,7 +70,7 @@ void CanAttackPanel::f_BtnChallenge() {
 // --- To be patrolled ---
 
 void PatrolTypeTimeItem::f_UpdateInfo(const PatrolTypeDT& type, bool isChosen) {
-  m_Desc->text(format("巡逻{0}小时", type.iTime));
+  m_Desc->text(formatted("巡逻{0}小时", type.iTime));
   m_SelectIcon->active(isChosen);
 }
 
@@ -202,7 +202,7 @@ void PatrolingPanel::f_UpdateTime() {
   f_Write("PatrolTimeShow",
           left < 0
               ? ""
-              : format("[32f62d]{0}[-]", CommonTools::f_GetStringBySecond(static_cast<int>(left))));
+              : formatted("[32f62d]{0}[-]", CommonTools::f_GetStringBySecond(static_cast<int>(left))));
   f_Write("EventCDTimeShow", untilEvent
                                  ? CommonTools::f_GetTransLanguage(NextEvent, *untilEvent / kMinute,
                                                                    *untilEvent % kMinute)

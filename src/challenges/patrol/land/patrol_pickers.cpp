@@ -54,7 +54,7 @@ void PatrolSelectCardPage::f_OnCard(Node& row, const CardDT* const& card) {
   UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Card, id, 0});
   row.child("CardFragmentNum")
       ->get<Label>()
-      ->text(format("拥有碎片：{0}", pools().m_CardFragmentPool->f_GetHaveNumByTemplate(id)));
+      ->text(formatted("拥有碎片：{0}", pools().m_CardFragmentPool->f_GetHaveNumByTemplate(id)));
   row.child("PatrolingTip")->active(isAway);
   row.child("BtnSelect")->active(!isAway);
   f_RegClickEvent(row.child("BtnSelect"), this, [this, id] {
@@ -105,7 +105,7 @@ void PatrolSelectTimePage::UI_OPEN(const Arg& data) {
 void PatrolSelectTimePage::f_OnTime(Node& item, const PatrolTypeDT* const& type) {
   const int hours = type->iTime;
   item.child("TimeLabel")->get<Label>()->text(CommonTools::f_GetTransLanguage(Hours, hours));
-  item.child("BtnChoose")->get<Sprite>()->sprite(format("Border_Time{0}", hours));
+  item.child("BtnChoose")->get<Sprite>()->sprite(formatted("Border_Time{0}", hours));
   f_RegClickEvent(item.child("BtnChoose"), this, [this, hours] {
     UI_CLOSE();
     param_->callback_SelectBtn(hours);
