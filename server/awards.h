@@ -6,7 +6,7 @@
 
 #include "playerdata/award.h"
 #include "server/player.h"
-#include "tables/award.h"
+#include "tables/game/award.h"
 
 namespace server {
 

@@ -7,7 +7,7 @@
 #include "server/game_data.h"
 #include "server/player.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/treasure.h"
+#include "tables/equipment/treasure.h"
 
 namespace server {
 

@@ -5,9 +5,9 @@
 
 #include "framework/util/math.h"
 #include "server/game_data.h"
-#include "tables/buf.h"
-#include "tables/card.h"
-#include "tables/magic.h"
+#include "tables/battle/buf.h"
+#include "tables/battle/magic.h"
+#include "tables/cards/card.h"
 
 namespace server {
 

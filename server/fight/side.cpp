@@ -9,10 +9,10 @@
 #include "playerdata/properties/role_property_tools.h"
 #include "server/game_data.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/fashionable_dress.h"
-#include "tables/legion_skill.h"
-#include "tables/magic.h"
-#include "tables/monster.h"
+#include "tables/battle/magic.h"
+#include "tables/battle/monster.h"
+#include "tables/cards/fashionable_dress.h"
+#include "tables/legion/legion_skill.h"
 #include "team/card_fate.h"
 
 namespace server {

@@ -5,7 +5,7 @@
 #include "server/game_data.h"
 #include "server/people/legions.h"
 #include "server/realm.h"
-#include "tables/card.h"
+#include "tables/cards/card.h"
 
 namespace server {
 

@@ -5,7 +5,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "playerdata/privileges.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

@@ -9,7 +9,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/translate_language.h"
+#include "tables/game/translate_language.h"
 #include "ui/navigation.h"
 #include "ui/ui_tool.h"
 

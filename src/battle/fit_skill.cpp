@@ -7,7 +7,7 @@
 #include "cards/card_pool.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 

@@ -10,7 +10,7 @@
 #include "boot/update/resource_list.h"
 #include "engine/scene/node.h"
 #include "framework/engine.h"
-#include "tables/png_atlas.h"
+#include "tables/game/png_atlas.h"
 
 class ResourceManager {
  public:

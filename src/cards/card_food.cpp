@@ -1,7 +1,7 @@
 #include "cards/card_food.h"
 
 #include "playerdata/level_walk.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/stack_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card_fragment.h"
+#include "tables/cards/card_fragment.h"
 
 struct CardFragmentPoolDT : OwnedDT<CardFragmentDT> {
   CardFragmentPoolDT() : OwnedDT(tables().m_CardFragmentSC) {}

@@ -1,10 +1,10 @@
 #include "cards/card_pool_dt.h"
 
 #include "net/messages/goods.h"
-#include "tables/awaken_card.h"
-#include "tables/car_lv_up.h"
-#include "tables/card_evolve.h"
-#include "tables/card_talent.h"
+#include "tables/cards/awaken_card.h"
+#include "tables/cards/car_lv_up.h"
+#include "tables/cards/card_evolve.h"
+#include "tables/cards/card_talent.h"
 
 namespace {
 

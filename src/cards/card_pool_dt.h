@@ -4,7 +4,7 @@
 #include "playerdata/lists/owned_pool.h"
 #include "playerdata/properties/role_property.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
+#include "tables/cards/card.h"
 
 struct ArtifactDT;
 struct AwakenCardDT;

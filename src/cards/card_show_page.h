@@ -3,7 +3,7 @@
 
 #include <set>
 
-#include "tables/card.h"
+#include "tables/cards/card.h"
 #include "ui/ui_framwork.h"
 
 // Opened with a page, it is that one which waits while a hero is looked at, else the home page.

@@ -1,8 +1,8 @@
 #include "cards/card_texts.h"
 
-#include "tables/card_fate_data.h"
-#include "tables/card_talent.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
+#include "tables/cards/card_fate_data.h"
+#include "tables/cards/card_talent.h"
 #include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 

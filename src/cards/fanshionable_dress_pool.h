@@ -4,7 +4,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/owned_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/fashionable_dress.h"
+#include "tables/cards/fashionable_dress.h"
 
 struct FanshionableDressPoolDT : OwnedDT<FashionableDressDT> {
   FanshionableDressPoolDT() : OwnedDT(tables().m_FashionableDressSC) {}

@@ -3,9 +3,9 @@
 #include "cards/card_pool.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "tables/fashionable_dress.h"
-#include "tables/game_param_const.h"
-#include "tables/role_model.h"
+#include "tables/battle/role_model.h"
+#include "tables/cards/fashionable_dress.h"
+#include "tables/game/game_param_const.h"
 
 HeroLook::HeroLook(const CardPoolDT& card) {
   const FashionableDressDT* dress = card.m_FashionableDressDT;

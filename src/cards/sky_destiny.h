@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "tables/card_sky_destiny.h"
+#include "tables/cards/card_sky_destiny.h"
 
 namespace SkyDestiny {
 

@@ -16,7 +16,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/dialog/dialog_pool.h"
 #include "ui/ui_tool.h"
 

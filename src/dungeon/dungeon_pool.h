@@ -11,8 +11,8 @@
 #include "playerdata/award_box.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/lists/load_gate.h"
-#include "tables/dungeon_chapter.h"
-#include "tables/dungeon_tollgate.h"
+#include "tables/dungeon/dungeon_chapter.h"
+#include "tables/dungeon/dungeon_tollgate.h"
 
 // The three kinds of chapters, which are kinds of fights as well.
 enum class EM_DungeonType { Main = 1, Elite, Legend };

@@ -1,7 +1,7 @@
 #include "equipment/awaken_equip_pool.h"
 
 #include "net/conn/game_socket.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 
 AwakenEquipPool::AwakenEquipPool()
     : StackPool(EM_ResourceType::AwakenEquip, SocketCommand::SC_AwakenEquipInfo,

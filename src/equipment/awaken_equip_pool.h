@@ -3,8 +3,8 @@
 
 #include "net/messages/goods.h"
 #include "playerdata/lists/stack_pool.h"
-#include "tables/awaken_equip.h"
 #include "tables/base/sc_pool.h"
+#include "tables/equipment/awaken_equip.h"
 
 struct AwakenEquipPoolDT : OwnedDT<AwakenEquipDT> {
   AwakenEquipPoolDT() : OwnedDT(tables().m_AwakenEquipSC) {}

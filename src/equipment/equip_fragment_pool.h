@@ -4,7 +4,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/stack_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/equip_fragments.h"
+#include "tables/equipment/equip_fragments.h"
 
 struct EquipFragmentPoolDT : OwnedDT<EquipFragmentsDT> {
   EquipFragmentPoolDT() : OwnedDT(tables().m_EquipFragmentsSC) {}

@@ -4,7 +4,7 @@
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
 #include "playerdata/properties/role_property_tools.h"
-#include "tables/equip_up_star.h"
+#include "tables/equipment/equip_up_star.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 
 #include "playerdata/lists/owned_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/equip.h"
+#include "tables/equipment/equip.h"
 
 struct EquipUpStarDT;
 struct SC_EquipInfo;

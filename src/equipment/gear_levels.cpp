@@ -1,9 +1,9 @@
 #include "equipment/gear_levels.h"
 
 #include "playerdata/base_goods_pool.h"
-#include "tables/equip_consume.h"
-#include "tables/equip_intensify_consume.h"
-#include "tables/treasure_up_consume.h"
+#include "tables/equipment/equip_consume.h"
+#include "tables/equipment/equip_intensify_consume.h"
+#include "tables/equipment/treasure_up_consume.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/stack_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/treasure.h"
-#include "tables/treasure_fragments.h"
+#include "tables/equipment/treasure.h"
+#include "tables/equipment/treasure_fragments.h"
 
 struct TreasureFragmentPoolDT : OwnedDT<TreasureFragmentsDT> {
   TreasureFragmentPoolDT() : OwnedDT(tables().m_TreasureFragmentsSC) {}

@@ -2,7 +2,7 @@
 
 #include "net/messages/goods.h"
 #include "playerdata/properties/role_property_tools.h"
-#include "tables/treasure_refine_consume.h"
+#include "tables/equipment/treasure_refine_consume.h"
 
 namespace {
 

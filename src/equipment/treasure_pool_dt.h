@@ -3,7 +3,7 @@
 
 #include "playerdata/lists/owned_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/treasure.h"
+#include "tables/equipment/treasure.h"
 
 struct SC_TreasureInfo;
 struct TreasureRefineConsumeDT;

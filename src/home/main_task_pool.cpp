@@ -3,7 +3,7 @@
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
-#include "tables/task_daily.h"
+#include "tables/social/task_daily.h"
 
 void MainTaskPool::RegSocketMessage() {
   GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_TaskMainInit, this,

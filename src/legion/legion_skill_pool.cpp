@@ -3,7 +3,7 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/properties/property_gain.h"
 #include "tables/base/sc_pool.h"
-#include "tables/legion_skill.h"
+#include "tables/legion/legion_skill.h"
 #include "team/team_pool.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "framework/util/math.h"
-#include "tables/award.h"
+#include "tables/game/award.h"
 
 namespace {
 

@@ -7,9 +7,9 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/reddot_message_pool.h"
-#include "tables/arena_rank_award.h"
-#include "tables/award.h"
 #include "tables/base/sc_pool.h"
+#include "tables/game/award.h"
+#include "tables/pvp/arena_rank_award.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/stack_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 
 struct BaseGoodsPoolDT : OwnedDT<BaseGoodsDT> {
   BaseGoodsPoolDT() : OwnedDT(tables().m_BaseGoodsSC) {}

@@ -5,7 +5,7 @@
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/fashionable_dress.h"
+#include "tables/cards/fashionable_dress.h"
 #include "team/team_pool.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/car_lv_up.h"
+#include "tables/cards/car_lv_up.h"
 
 float f_GetExpPercent(int level, int exp) {
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);

@@ -7,9 +7,9 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/game_param.h"
-#include "tables/game_param_const.h"
-#include "tables/vip_privilege.h"
+#include "tables/game/game_param.h"
+#include "tables/game/game_param_const.h"
+#include "tables/shop/vip_privilege.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "playerdata/award.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/lists/load_gate.h"
-#include "tables/shop_lottery.h"
+#include "tables/cards/shop_lottery.h"
 
 enum class EM_RecruitType { NorAd = 1, GenAd };
 

@@ -5,7 +5,7 @@
 #include "net/messages/values.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/lists/load_gate.h"
-#include "tables/shop_resource.h"
+#include "tables/shop/shop_resource.h"
 
 struct ShopResourcePoolDT : BasePoolDT<int64_t> {
   const ShopResourceDT* m_ShopResourceDT = nullptr;

@@ -6,7 +6,7 @@
 
 #include "net/messages/friends.h"
 #include "playerdata/lists/load_gate.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 
 class FriendPool : public Tracked {
  public:

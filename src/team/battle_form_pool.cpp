@@ -5,7 +5,7 @@
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
-#include "tables/battle_formations.h"
+#include "tables/battle/battle_formations.h"
 #include "team/team_pool.h"
 
 void BattleFormPool::RegSocketMessage() {

@@ -1,8 +1,8 @@
 #include "team/card_fate.h"
 
 #include "framework/util/math.h"
-#include "tables/card_fate.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate.h"
+#include "tables/cards/card_fate_data.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include <set>
 
 #include "net/messages/goods.h"
-#include "tables/master.h"
+#include "tables/equipment/master.h"
 #include "team/team_pool_dt.h"
 
 // It holds a record for each place that is taken. Heroes, pieces and treasures are those of their

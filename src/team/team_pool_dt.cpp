@@ -1,6 +1,6 @@
 #include "team/team_pool_dt.h"
 
-#include "tables/set_equip.h"
+#include "tables/equipment/set_equip.h"
 
 SetEquipPoolDT TeamPoolDT::f_GetSetEquip(const EquipPoolDT& piece) const {
   const SetEquipDT* suit = tables().m_SetEquipSC.M_SetEquipSC(piece.m_iTempleteId());

@@ -6,8 +6,8 @@
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/car_lv_up.h"
-#include "tables/card_evolve.h"
+#include "tables/cards/car_lv_up.h"
+#include "tables/cards/card_evolve.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "team/team_places.h"
 #include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"

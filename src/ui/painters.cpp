@@ -11,7 +11,7 @@
 #include "playerdata/have_num.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/resource_info.h"
-#include "tables/png_atlas.h"
+#include "tables/game/png_atlas.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"
 

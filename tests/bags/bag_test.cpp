@@ -5,7 +5,7 @@
 #include "engine/ui/sprite.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "tables/vip_privilege.h"
+#include "tables/shop/vip_privilege.h"
 
 namespace {
 

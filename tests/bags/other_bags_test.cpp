@@ -4,7 +4,7 @@
 #include "net/messages/common.h"
 #include "playerdata/base_goods_pool.h"
 #include "support/destination_test.h"
-#include "tables/equip.h"
+#include "tables/equipment/equip.h"
 
 namespace {
 

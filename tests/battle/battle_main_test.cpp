@@ -13,7 +13,7 @@
 #include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
 #include "tables/prefs/local_data_manager.h"
 
 namespace {

@@ -3,11 +3,11 @@
 #include "framework/util/math.h"
 #include "support/fight_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/fashionable_dress.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
+#include "tables/battle/role_model.h"
+#include "tables/cards/card.h"
+#include "tables/cards/fashionable_dress.h"
 #include "tables/prefs/local_data_manager.h"
-#include "tables/role_model.h"
 
 namespace {
 

@@ -8,7 +8,7 @@
 #include "playerdata/data_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/windows/params.h"
 

@@ -58,7 +58,7 @@ BENCHMARK_CAPTURE(idleHome, painted, true)
 void openPages(benchmark::State& state) {
   Game game(true);
   for ([[maybe_unused]] const auto turn : state)
-    if (!game.flow.play("tests/flows/home-buttons.flow"))
+    if (!game.flow.play("tests/flows/home/home-buttons.flow"))
       return state.SkipWithError("the client did not get through the pages");
   state.counters["ms"] = std::chrono::duration<double, std::milli>(game.app.longestTurn()).count();
 }

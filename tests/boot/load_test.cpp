@@ -8,8 +8,8 @@
 #include "server/local_server.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/server_infor.h"
+#include "tables/cards/card.h"
+#include "tables/game/server_infor.h"
 
 namespace {
 

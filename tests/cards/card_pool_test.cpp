@@ -6,7 +6,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/level_up.h"
 #include "support/team_test.h"
-#include "tables/card_evolve.h"
+#include "tables/cards/card_evolve.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "framework/game/session.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate_data.h"
 
 namespace {
 

@@ -10,9 +10,9 @@
 #include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/exploit_award.h"
-#include "tables/rebel_army_rank_award.h"
+#include "tables/cards/card.h"
+#include "tables/challenges/exploit_award.h"
+#include "tables/challenges/rebel_army_rank_award.h"
 
 namespace {
 

@@ -9,8 +9,8 @@
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
 #include "support/pools_test.h"
-#include "tables/award.h"
-#include "tables/running_man_buff.h"
+#include "tables/challenges/running_man_buff.h"
+#include "tables/game/award.h"
 
 namespace {
 
@@ -41,9 +41,8 @@ struct TowerTest : test::WithPages<test::PoolsTest> {
 
 TEST_F(TowerTest, WhatARunHasBroughtFollowsFromItsChapters) {
   EXPECT_EQ(tower.f_GetCurPoolDt()->iId(), 1);
-  const std::vector<Chapter> chapters{{1, 1, 2, {1, 2, 3}, {3, 3, 2}},
-                                      {2, 0, 1, {2, 5, 6}, {1, 1, 1}},
-                                      {3, 0, 0, {}, {2, 0, 0}}};
+  const std::vector<Chapter> chapters{
+      {1, 1, 2, {1, 2, 3}, {3, 3, 2}}, {2, 0, 1, {2, 5, 6}, {1, 1, 1}}, {3, 0, 0, {}, {2, 0, 0}}};
   tell(chapters);
   tell(chapters);  // what is told again counts once
   EXPECT_EQ(tower.m_iCurPassChapter(), 2);
@@ -92,9 +91,10 @@ TEST_F(TowerTest, ASweepTellsOfEachChapterBehindItsStages) {
   const auto& lines = tower.f_GetSweepResult();
   EXPECT_EQ(lines[0].m_iTollgateId, 12);
   EXPECT_EQ(lines[3].m_szMoneyDesc, TowerRules::f_GetCritDesc(200));
-  EXPECT_EQ(lines[2].m_ChapBoxAward,
-            readAwards(tables().m_AwardSC.f_GetSC(tower.f_GetForId(4)->m_ChapterTemplate->iBox6)
-                           ->szAward));
+  EXPECT_EQ(
+      lines[2].m_ChapBoxAward,
+      readAwards(
+          tables().m_AwardSC.f_GetSC(tower.f_GetForId(4)->m_ChapterTemplate->iBox6)->szAward));
   int money = 0;
   for (const RunningManSweepResult& line : lines)
     if (line.m_eResultType == Tollgate) money += line.m_iMoney;
@@ -183,14 +183,16 @@ TEST_F(TowerTest, AChoiceWithoutAChestGoesOnAsWell) {
 }
 
 TEST_F(TowerTest, ResultsTellWhatWasReachedAndPaid) {
-  const RunningManTollgateDT& stage = *tower.f_GetForId(2)->m_TollgatePoolDTs[1]->m_TollgateTemplate;
+  const RunningManTollgateDT& stage =
+      *tower.f_GetForId(2)->m_TollgatePoolDTs[1]->m_TollgateTemplate;
   const auto end = [&](const CMsg_SC_RunningManRet& result) {
     push(SocketCommand::SC_RunningManRet, result);
     ccUIManage::f_Open("RunningManBattleFinishPage");
   };
   end({2, 2, 2, 140, 100});
   EXPECT_EQ(text("RunningManBattleFinishPage", "WinMoneyLabel"),
-            formatted("银币：{0}[F5BF3D]（小暴击）[-]", TowerRules::f_GetGrade(stage, 2).money * 140 / 100));
+            formatted("银币：{0}[F5BF3D]（小暴击）[-]",
+                      TowerRules::f_GetGrade(stage, 2).money * 140 / 100));
   end({2, 2, -3, 0, 0});
   EXPECT_EQ(text("RunningManBattleFinishPage", "LoseDesc"),
             formatted("未能{0}挑战失败，请再接再厉！", TowerRules::f_GetPassDesc(stage, 3)));

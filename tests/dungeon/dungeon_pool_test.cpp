@@ -7,7 +7,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pools_test.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 
 namespace {
 

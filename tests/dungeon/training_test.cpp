@@ -2,7 +2,7 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
-#include "tables/tactical.h"
+#include "tables/dungeon/tactical.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 // What the next level of a piece or a treasure takes and gives, and how pages write it.
 #include "equipment/awaken_equip_pool.h"
 #include "support/team_test.h"
-#include "tables/equip_up_star.h"
-#include "tables/treasure_refine_consume.h"
+#include "tables/equipment/equip_up_star.h"
+#include "tables/equipment/treasure_refine_consume.h"
 #include "ui/texts/gear_texts.h"
 
 namespace {

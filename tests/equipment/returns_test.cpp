@@ -3,7 +3,7 @@
 
 #include "equipment/recycle/recycle_items.h"
 #include "support/team_test.h"
-#include "tables/card_evolve.h"
+#include "tables/cards/card_evolve.h"
 
 namespace {
 

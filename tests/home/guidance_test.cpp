@@ -1,5 +1,5 @@
 // The tutorial: where it goes on, what the server is told, and that its words hide nothing.
-#include "tables/guidance.h"
+#include "tables/game/guidance.h"
 #include "home/guidance/guidance_arr.h"
 #include "home/guidance/guidance_pool.h"
 #include "net/messages/battle.h"

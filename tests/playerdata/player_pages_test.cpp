@@ -9,7 +9,7 @@
 #include "shop/shop_resource_pool.h"
 #include "support/team_test.h"
 #include "support/tips_test.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 #include "ui/count_chooser.h"
 #include "ui/windows/params.h"
 

@@ -7,14 +7,14 @@
 #include "legion/legion_skill_pool.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "support/pools_test.h"
-#include "tables/card_evolve.h"
-#include "tables/card_fate_data.h"
-#include "tables/card_talent.h"
-#include "tables/equip_up_star.h"
-#include "tables/fashionable_dress.h"
-#include "tables/master.h"
-#include "tables/monster.h"
-#include "tables/tactical.h"
+#include "tables/battle/monster.h"
+#include "tables/cards/card_evolve.h"
+#include "tables/cards/card_fate_data.h"
+#include "tables/cards/card_talent.h"
+#include "tables/cards/fashionable_dress.h"
+#include "tables/dungeon/tactical.h"
+#include "tables/equipment/equip_up_star.h"
+#include "tables/equipment/master.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "playerdata/award_pool.h"
 #include "support/pools_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/car_lv_up.h"
+#include "tables/cards/car_lv_up.h"
 
 namespace {
 

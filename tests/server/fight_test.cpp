@@ -8,8 +8,8 @@
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "support/team_test.h"
-#include "tables/card.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
+#include "tables/cards/card.h"
 
 namespace {
 

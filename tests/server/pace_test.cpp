@@ -10,10 +10,10 @@
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "support/support.h"
-#include "tables/daily_pve_gate.h"
-#include "tables/dungeon_chapter.h"
-#include "tables/dungeon_tollgate.h"
-#include "tables/patrol_land.h"
+#include "tables/challenges/patrol_land.h"
+#include "tables/dungeon/daily_pve_gate.h"
+#include "tables/dungeon/dungeon_chapter.h"
+#include "tables/dungeon/dungeon_tollgate.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 // Rebels on the local server: who finds them, what a fight takes and brings, and how a day ends.
-#include "server/features/rebels.h"
+#include "server/features/challenges/rebels.h"
 
 #include "challenges/rebels/rebel_rules.h"
 #include "support/realm_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/exploit_award.h"
+#include "tables/challenges/exploit_award.h"
 
 namespace {
 

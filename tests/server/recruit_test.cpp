@@ -2,7 +2,7 @@
 #include "net/messages/shop.h"
 #include "support/realm_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
+#include "tables/cards/card.h"
 
 namespace {
 

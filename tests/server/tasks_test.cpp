@@ -1,5 +1,5 @@
 // The chain of main tasks on the local server: what counts for which of them.
-#include "server/features/tasks.h"
+#include "server/features/social/tasks.h"
 
 #include "net/messages/friends.h"
 #include "support/realm_test.h"

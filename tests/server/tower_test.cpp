@@ -2,7 +2,7 @@
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "support/realm_test.h"
-#include "tables/running_man_tollgate.h"
+#include "tables/challenges/running_man_tollgate.h"
 
 namespace {
 

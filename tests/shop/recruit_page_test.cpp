@@ -5,7 +5,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "tables/vip_privilege.h"
+#include "tables/shop/vip_privilege.h"
 #include "ui/windows/params.h"
 
 namespace {

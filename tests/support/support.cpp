@@ -7,7 +7,7 @@
 #include "engine/service/files.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
+#include "tables/cards/card.h"
 
 namespace test {
 

@@ -4,16 +4,16 @@
 
 #include "framework/util/message_box.h"
 #include "framework/util/zip_tools.h"
-#include "tables/arena_rank_award.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/magic.h"
-#include "tables/pccaccy.h"
-#include "tables/rebel_army.h"
-#include "tables/server_infor.h"
-#include "tables/set_equip.h"
-#include "tables/translate_language.h"
-#include "tables/ver_manage.h"
+#include "tables/battle/magic.h"
+#include "tables/battle/pccaccy.h"
+#include "tables/cards/card.h"
+#include "tables/challenges/rebel_army.h"
+#include "tables/equipment/set_equip.h"
+#include "tables/game/server_infor.h"
+#include "tables/game/translate_language.h"
+#include "tables/game/ver_manage.h"
+#include "tables/pvp/arena_rank_award.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "engine/service/files.h"
 #include "support/app_test.h"
 #include "tables/base/numbered.h"
-#include "tables/get_way.h"
+#include "tables/game/get_way.h"
 #include "tables/prefs/local_data_manager.h"
 #include "tables/util/math_ex.h"
 #include "tables/util/mul_sprite.h"

@@ -5,9 +5,9 @@
 #include "net/messages/legion.h"
 #include "playerdata/achievement.h"
 #include "support/team_test.h"
-#include "tables/card_evolve.h"
-#include "tables/card_fate_data.h"
-#include "tables/set_equip.h"
+#include "tables/cards/card_evolve.h"
+#include "tables/cards/card_fate_data.h"
+#include "tables/equipment/set_equip.h"
 
 namespace {
 

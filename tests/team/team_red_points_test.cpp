@@ -3,7 +3,7 @@
 
 #include "playerdata/privileges.h"
 #include "support/team_test.h"
-#include "tables/car_lv_up.h"
+#include "tables/cards/car_lv_up.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "net/conn/game_socket.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "tables/fashionable_dress.h"
+#include "tables/cards/fashionable_dress.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "net/messages/shop.h"
 #include "shop/shop_resource_pool.h"
 #include "support/destination_test.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 #include "ui/ui_framwork.h"
 
 namespace {

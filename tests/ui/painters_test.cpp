@@ -5,8 +5,8 @@
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "support/team_test.h"
-#include "tables/fashionable_dress.h"
-#include "tables/game_param_const.h"
+#include "tables/cards/fashionable_dress.h"
+#include "tables/game/game_param_const.h"
 #include "ui/ui_framwork.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "tables/base/sc_pool.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
 
 bool AttackState::begin() {
   attacks_.f_DispBeginBuf();

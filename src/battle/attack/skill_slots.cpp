@@ -4,8 +4,8 @@
 
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
-#include "tables/fashionable_dress.h"
-#include "tables/role_model.h"
+#include "tables/battle/role_model.h"
+#include "tables/cards/fashionable_dress.h"
 
 namespace {
 

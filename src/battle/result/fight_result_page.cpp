@@ -4,7 +4,7 @@
 #include "boot/audio_manager.h"
 #include "boot/glo_main.h"
 #include "framework/events/time_event.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 
 namespace {

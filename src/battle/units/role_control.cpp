@@ -8,7 +8,7 @@
 #include "framework/game/glo_data.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "tables/role_model.h"
+#include "tables/battle/role_model.h"
 
 namespace {
 

@@ -5,10 +5,10 @@
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/fashionable_dress.h"
-#include "tables/monster.h"
-#include "tables/role_model.h"
+#include "tables/battle/monster.h"
+#include "tables/battle/role_model.h"
+#include "tables/cards/card.h"
+#include "tables/cards/fashionable_dress.h"
 
 namespace {
 

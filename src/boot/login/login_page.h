@@ -2,7 +2,7 @@
 #pragma once
 
 #include "boot/login/login_attempt.h"
-#include "tables/server_infor.h"
+#include "tables/game/server_infor.h"
 #include "ui/ui_framwork.h"
 
 class LoginPage : public UIFramwork {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "tables/server_infor.h"
+#include "tables/game/server_infor.h"
 #include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
 

@@ -4,7 +4,7 @@
 #include <string_view>
 #include <vector>
 
-#include "tables/server_infor.h"
+#include "tables/game/server_infor.h"
 
 struct ServerChoice {
   const ServerInforDT* selectServerDT = nullptr;  // for the next login; null = none yet

@@ -11,7 +11,7 @@
 #include "framework/util/parse.h"
 #include "net/messages/result_codes.h"
 #include "tables/base/sc_pool.h"
-#include "tables/server_infor.h"
+#include "tables/game/server_infor.h"
 
 namespace {
 
@@ -189,7 +189,8 @@ void ResManagerState_UpdateResForServer::f_Enter(const Arg& list) {
 void ResManagerState_UpdateResForServer::onFile(const Arg& row) {
   ResourceTools::f_SaveDownLoadSucResource(*row.row<ResourceDT>());
   --left_;
-  uiEvents().f_Broadcast(UIMessageDef::UI_RESOURCELOADPROGRESS, formatted("{0};{1}", left_, total_));
+  uiEvents().f_Broadcast(UIMessageDef::UI_RESOURCELOADPROGRESS,
+                         formatted("{0};{1}", left_, total_));
 }
 
 void ResManagerState_UpdateResForServer::onAll() {

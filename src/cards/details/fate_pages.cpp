@@ -5,7 +5,7 @@
 #include "engine/ui/panel.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate_data.h"
 #include "team/team_pool.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"

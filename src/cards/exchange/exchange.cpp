@@ -7,8 +7,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/transmigration_card.h"
-#include "tables/transmigration_treasure.h"
+#include "tables/cards/transmigration_card.h"
+#include "tables/equipment/transmigration_treasure.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/artifact.h"
+#include "tables/cards/artifact.h"
 #include "ui/needs.h"
 #include "ui/ui_tool.h"
 

@@ -7,7 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "equipment/awaken_equip_pool.h"
 #include "framework/ui/ui_manage.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 #include "ui/ask_in_turn.h"
 #include "ui/lists/grid_util.h"
 #include "ui/needs.h"

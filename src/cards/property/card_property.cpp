@@ -9,7 +9,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "framework/util/math.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate_data.h"
 #include "team/team_pool.h"
 #include "ui/lists/grid_util.h"
 #include "ui/needs.h"

@@ -5,8 +5,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
-#include "tables/card_talent.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
+#include "tables/cards/card_talent.h"
 #include "team/team_pool.h"
 #include "ui/lists/grid_util.h"
 

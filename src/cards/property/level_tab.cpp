@@ -2,7 +2,7 @@
 
 #include "engine/ui/slider.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 #include "ui/needs.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"

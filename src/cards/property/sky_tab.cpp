@@ -6,7 +6,7 @@
 #include "engine/ui/slider.h"
 #include "engine/ui/touch.h"
 #include "playerdata/base_goods_pool.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
 #include "ui/needs.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -148,7 +148,8 @@ void SkyTab::UpdateSkyLeg() {
   const float share =
       next.iNeedExp > 0 ? static_cast<float>(shown_.exp) / static_cast<float>(next.iNeedExp) : 1;
   f_GetObject<Slider>("SkyExpSlider")->value(isTop ? 1 : share);
-  f_GetObject<Label>("SkyExp")->text(isTop ? "max" : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
+  f_GetObject<Label>("SkyExp")->text(isTop ? "max"
+                                           : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
   UITool::f_SetItem(f_GetObject("SkyIcon"), {Good, SkyDestiny::kStone, 0});
   UITool::f_SetHaveNum(f_GetObject("Sky_ConNum"), shown_.stones, next.iGoodsNum);
   f_GetObject<Label>("Sky_ProbabilityDesc")

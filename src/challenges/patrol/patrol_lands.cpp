@@ -7,9 +7,9 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/card.h"
-#include "tables/game_param_const.h"
-#include "tables/patrol_event.h"
+#include "tables/cards/card.h"
+#include "tables/challenges/patrol_event.h"
+#include "tables/game/game_param_const.h"
 #include "ui/texts/common_tools.h"
 
 namespace {
@@ -38,7 +38,8 @@ std::string PatrolEventNode::m_szEventDesc() const {
   if (m_iEventId == Game::PatrolEventPacify)
     award = "精力x2";
   else if (m_AwardDt && m_iAwardMultiple > 1)
-    award = formatted("{0}x{1}({2}倍)", m_AwardDt->mName(), m_AwardDt->mResourceNum, m_iAwardMultiple);
+    award =
+        formatted("{0}x{1}({2}倍)", m_AwardDt->mName(), m_AwardDt->mResourceNum, m_iAwardMultiple);
   else if (m_AwardDt)
     award = formatted("{0}x{1}", m_AwardDt->mName(), m_AwardDt->mResourceNum);
 
@@ -48,9 +49,11 @@ std::string PatrolEventNode::m_szEventDesc() const {
   text = CommonTools::f_Replace(text, Game::PatrolReplaceAward, award);
   text = CommonTools::f_Replace(text, Game::PatrolReplaceFriendName,
                                 pools().m_GeneralPlayerPool->f_GetName(friendId));
-  text = CommonTools::f_Replace(text, Game::PatrolReplacePatrolTime, formatted("{0}小时", patrolTime));
+  text =
+      CommonTools::f_Replace(text, Game::PatrolReplacePatrolTime, formatted("{0}小时", patrolTime));
   const DateTime time = ccMath::time_t2DateTime(m_iEventTime);
-  return formatted("[FF8830][{0:d2}:{1:d2}:{2:d2}][-] {3}", time.hour, time.minute, time.second, text);
+  return formatted("[FF8830][{0:d2}:{1:d2}:{2:d2}][-] {3}", time.hour, time.minute, time.second,
+                   text);
 }
 
 // --- A land ---

@@ -8,9 +8,9 @@
 #include "framework/pool/base_pool.h"
 #include "net/messages/battle.h"
 #include "playerdata/award.h"
-#include "tables/patrol_land.h"
-#include "tables/patrol_land_skill.h"
-#include "tables/patrol_type.h"
+#include "tables/challenges/patrol_land.h"
+#include "tables/challenges/patrol_land_skill.h"
+#include "tables/challenges/patrol_type.h"
 
 enum class EM_PatrolState {
   Lock,       // another land has to be conquered before

@@ -9,8 +9,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/card.h"
-#include "tables/game_param_const.h"
+#include "tables/cards/card.h"
+#include "tables/game/game_param_const.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
@@ -36,8 +36,8 @@ RebelArmyPool& pool() {
 
 std::string withRank(const std::string& value, int rank) {
   return formatted("{0}({1})", value,
-                rank == 0 ? CommonTools::f_GetTransLanguage(kNotRanked)
-                          : CommonTools::f_GetTransLanguage(kRank) + std::to_string(rank));
+                   rank == 0 ? CommonTools::f_GetTransLanguage(kNotRanked)
+                             : CommonTools::f_GetTransLanguage(kRank) + std::to_string(rank));
 }
 
 }  // namespace

@@ -8,7 +8,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/exploit_award.h"
+#include "tables/challenges/exploit_award.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/exploit_award.h"
+#include "tables/challenges/exploit_award.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"

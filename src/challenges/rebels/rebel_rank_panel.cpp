@@ -4,7 +4,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/rebel_army_rank_award.h"
+#include "tables/challenges/rebel_army_rank_award.h"
 #include "ui/ask_in_turn.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"

@@ -5,7 +5,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/running_man_buff.h"
+#include "tables/challenges/running_man_buff.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -72,7 +72,7 @@ void RunningManBuffAddItem::f_UpdateByInfo(int place, int buffId, bool isChosen)
   const RunningManBuffDT* buff = tables().m_RunningManBuffSC.f_GetSC(buffId);
   mPropertyLabel->text(
       buff ? f_GetBuffText({buff->iAttrId, TowerRules::f_GetBuffValue(*buff, place)}) : "");
-  mStarCostLabel->text(
-      formatted("{0}{1}", canPay(place) ? "[FFFFFF]" : "[FF0000]", TowerRules::f_GetBuffCost(place)));
+  mStarCostLabel->text(formatted("{0}{1}", canPay(place) ? "[FFFFFF]" : "[FF0000]",
+                                 TowerRules::f_GetBuffCost(place)));
   mSelectIcon->active(isChosen);
 }

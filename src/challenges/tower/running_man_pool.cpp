@@ -15,7 +15,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/running_man_buff.h"
+#include "tables/challenges/running_man_buff.h"
 
 namespace {
 
@@ -195,7 +195,8 @@ bool RunningManPool::m_bIsPassed(const RunningManElitePoolDT& stage) const {
 }
 
 std::string RunningManPool::f_GetEliteLock(const RunningManElitePoolDT& stage) const {
-  if (stage.iId() > m_iHistoryChapter()) return formatted("{0}关", stage.iId() * TowerRules::kStages);
+  if (stage.iId() > m_iHistoryChapter())
+    return formatted("{0}关", stage.iId() * TowerRules::kStages);
   return stage.iId() > state_.eliteFirstProg + 1 ? stage.m_szPreTollgateName : "";
 }
 

@@ -6,9 +6,9 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/lists/load_gate.h"
 #include "playerdata/lists/paged_list.h"
-#include "tables/running_man_chapter.h"
-#include "tables/running_man_elite.h"
-#include "tables/running_man_tollgate.h"
+#include "tables/challenges/running_man_chapter.h"
+#include "tables/challenges/running_man_elite.h"
+#include "tables/challenges/running_man_tollgate.h"
 
 struct RunningManTollgatePoolDT : Shared {
   RunningManTollgatePoolDT(int chapterId, int tollgateId, int monsterId,

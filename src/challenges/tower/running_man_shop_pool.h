@@ -3,7 +3,7 @@
 
 #include "net/messages/shop.h"
 #include "playerdata/lists/list_pool.h"
-#include "tables/running_man_shop.h"
+#include "tables/shop/running_man_shop.h"
 
 struct RunningManShopPoolDT : BasePoolDT<int64_t> {
   const RunningManShopDT* m_Template = nullptr;

@@ -4,9 +4,9 @@
 
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
-#include "tables/running_man_buff.h"
-#include "tables/running_man_chapter.h"
-#include "tables/running_man_tollgate.h"
+#include "tables/challenges/running_man_buff.h"
+#include "tables/challenges/running_man_chapter.h"
+#include "tables/challenges/running_man_tollgate.h"
 
 namespace {
 

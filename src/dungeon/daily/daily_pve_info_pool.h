@@ -5,8 +5,8 @@
 #include "playerdata/award.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/lists/load_gate.h"
-#include "tables/daily_pve_gate.h"
-#include "tables/daily_pve_info.h"
+#include "tables/dungeon/daily_pve_gate.h"
+#include "tables/dungeon/daily_pve_info.h"
 
 struct DailyPveInfoPoolDT : BasePoolDT<int64_t> {
   const DailyPveInfoDT* m_DailyPveInfoDT = nullptr;

@@ -2,7 +2,7 @@
 
 #include "dungeon/dungeon_pool.h"
 #include "playerdata/data_pool.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"
 
@@ -70,9 +70,9 @@ void DungeonChapterItem::write(const DungeonPoolDT& chapter, bool isLocked) {
   tSubIndex->text(CommonTools::f_GetTransLanguage(
       kSubIndexTexts[isLocked], chapter.mTollgatePassNum, chapter.mTollgateMaxNum()));
   tStarNum->text(formatted(isLocked            ? kLockedStars
-                        : stars == allStars ? kAllStars
-                                            : kStars,
-                        stars, allStars));
+                           : stars == allStars ? kAllStars
+                                               : kStars,
+                           stars, allStars));
 }
 
 void FamousGeneralItem::f_UpdateByInfo(const DungeonPoolDT& chapter) {

@@ -15,7 +15,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "team/team_pool.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"

@@ -5,7 +5,7 @@
 #include "engine/ui/tween.h"
 #include "framework/game/events.h"
 #include "playerdata/base_goods_pool.h"
-#include "tables/tactical.h"
+#include "tables/dungeon/tactical.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
@@ -33,7 +33,7 @@ int known() {
 std::string gainOf(int tactic) {
   const TacticalDT* row = pool().f_GetTactical(tactic);
   return row ? formatted("{0}+{1}", UITool::f_GetProName(row->iProId),
-                      UITool::f_GetPercentagePro(row->iProId, row->iProNum))
+                         UITool::f_GetPercentagePro(row->iProId, row->iProNum))
              : "";
 }
 

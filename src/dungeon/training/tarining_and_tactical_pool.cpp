@@ -7,7 +7,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/reddot_message_pool.h"
-#include "tables/tactical.h"
+#include "tables/dungeon/tactical.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 

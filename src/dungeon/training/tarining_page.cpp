@@ -5,7 +5,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param.h"
+#include "tables/game/game_param.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"

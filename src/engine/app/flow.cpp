@@ -92,7 +92,10 @@ Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(
     const auto load = app_.world().loadScene(word(words, 1));
     waitUntil("scene " + word(words, 1), [&] { return load->done(); });
   });
-  addCommand("include", [this](const Words& words) { include(folder_ / word(words, 1)); });
+  addCommand("include", [this](const Words& words) {
+    const std::filesystem::path file = folder_ / word(words, 1);
+    include(std::filesystem::exists(file) ? file : folder_.parent_path() / file.filename());
+  });
   addCommand("expect", [this](const Words& words) { expect(words); });
   addCommand("wait", [this](const Words& words) {
     const std::string& what = word(words, 1);

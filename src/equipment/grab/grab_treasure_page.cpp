@@ -14,7 +14,7 @@
 #include "playerdata/have_num.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

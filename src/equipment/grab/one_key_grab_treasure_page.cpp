@@ -9,7 +9,7 @@
 #include "playerdata/have_num.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"

@@ -11,7 +11,7 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/rand_name.h"
+#include "tables/game/rand_name.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/painters.h"
@@ -88,7 +88,7 @@ void SelectOpponentPage::UI_OPEN(const Arg& data) {
 void SelectOpponentPage::showVigor() {
   f_GetObject<Label>("LabelVigorNow")
       ->text(formatted("[E3B950]当前精力：[F7F3F0]{0}/30",
-                    pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
+                       pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
 }
 
 void SelectOpponentPage::askForOpponents() {

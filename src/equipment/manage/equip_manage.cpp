@@ -3,7 +3,7 @@
 #include "engine/ui/grid.h"
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
-#include "tables/set_equip.h"
+#include "tables/equipment/set_equip.h"
 #include "team/team_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"

@@ -3,7 +3,7 @@
 #include "engine/ui/label.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/equip_up_star.h"
+#include "tables/equipment/equip_up_star.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"

@@ -2,7 +2,7 @@
 // what is missing for more.
 #pragma once
 
-#include "tables/master.h"
+#include "tables/equipment/master.h"
 #include "team/team_pool_dt.h"
 #include "ui/ui_framwork.h"
 

@@ -2,7 +2,7 @@
 
 #include "engine/ui/grid.h"
 #include "equipment/gear_levels.h"
-#include "tables/treasure_refine_consume.h"
+#include "tables/equipment/treasure_refine_consume.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
@@ -24,7 +24,9 @@ void TreasureRefineTab::UpdateGUI() {
   const TreasureDT& row = *treasure().m_TreasureDT();
   const TreasureRefineConsumeDT* cost = treasure().f_GetTreasureRefinePillNum();
   const int level = treasure().m_lvRefine;
-  const auto levelText = [](int level) { return formatted("{0}/{1}", level, kTopRefineOfTreasure); };
+  const auto levelText = [](int level) {
+    return formatted("{0}/{1}", level, kTopRefineOfTreasure);
+  };
   const auto [first, second] = treasure().f_GetTreasureRefinePro();
   f_ShowSteps("Refine_Steps", {{"精炼等级", levelText(level), cost ? levelText(level + 1) : "Max"},
                                f_GetStep(row.iRefinProId1, first, row.iRefinPro1, cost),

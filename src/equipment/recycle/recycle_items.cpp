@@ -6,7 +6,7 @@
 #include "equipment/recycle/returns.h"
 #include "equipment/treasure_pool.h"
 #include "playerdata/data_pool.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 #include "team/team_pool.h"
 #include "ui/ask_in_turn.h"
 

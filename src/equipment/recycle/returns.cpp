@@ -8,13 +8,13 @@
 #include "equipment/gear_levels.h"
 #include "equipment/treasure_pool_dt.h"
 #include "net/messages/goods.h"
-#include "tables/artifact.h"
-#include "tables/awaken_card.h"
-#include "tables/base_goods.h"
-#include "tables/card_evolve.h"
-#include "tables/card_fragment.h"
-#include "tables/equip_fragments.h"
-#include "tables/treasure_refine_consume.h"
+#include "tables/cards/artifact.h"
+#include "tables/cards/awaken_card.h"
+#include "tables/cards/card_evolve.h"
+#include "tables/cards/card_fragment.h"
+#include "tables/equipment/equip_fragments.h"
+#include "tables/equipment/treasure_refine_consume.h"
+#include "tables/game/base_goods.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "engine/app/in_sight.h"
 #include "engine/app/touches.h"
 #include "home/guidance/guidance_manage.h"
-#include "tables/guidance.h"
+#include "tables/game/guidance.h"
 
 void addGuidanceCommands(Flow& flow) {
   flow.addCommand("guide", [&flow](const Flow::Words& words) {

@@ -14,8 +14,8 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/guidance.h"
-#include "tables/guidance_team.h"
+#include "tables/game/guidance.h"
+#include "tables/game/guidance_team.h"
 #include "tables/prefs/local_data_manager.h"
 #include "team/team_pool.h"
 

@@ -4,7 +4,7 @@
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
-#include "tables/guidance.h"
+#include "tables/game/guidance.h"
 
 namespace {
 

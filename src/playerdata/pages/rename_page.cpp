@@ -6,7 +6,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/role_name.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 

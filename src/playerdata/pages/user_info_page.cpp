@@ -13,8 +13,8 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/recovery.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/car_lv_up.h"
-#include "tables/game_param.h"
+#include "tables/cards/car_lv_up.h"
+#include "tables/game/game_param.h"
 #include "tables/prefs/local_data_manager.h"
 #include "team/team_pool.h"
 #include "ui/money.h"
@@ -139,7 +139,7 @@ void UserInfoPage::showLevel() {
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
   write("LabelLevel", formatted("LV.{0}", level));
   write("LabelEx", formatted("{0}/{1}", user.f_GetProperty(eUserAttr_Exp),
-                          next ? std::to_string(next->iCardType) : "max"));
+                             next ? std::to_string(next->iCardType) : "max"));
   f_GetObject<Slider>("SliderLevelBg")->value(user.mExpPercent());
 }
 

@@ -6,8 +6,8 @@
 #include "legion/legion_skill_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/game_param.h"
-#include "tables/legion_skill.h"
+#include "tables/game/game_param.h"
+#include "tables/legion/legion_skill.h"
 #include "tables/util/math_ex.h"
 
 namespace {

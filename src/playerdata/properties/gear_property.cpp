@@ -7,9 +7,9 @@
 #include "equipment/equip_pool_dt.h"
 #include "equipment/treasure_pool_dt.h"
 #include "playerdata/properties/property_gain.h"
-#include "tables/equip_up_star.h"
-#include "tables/master.h"
-#include "tables/set_equip.h"
+#include "tables/equipment/equip_up_star.h"
+#include "tables/equipment/master.h"
+#include "tables/equipment/set_equip.h"
 
 namespace {
 

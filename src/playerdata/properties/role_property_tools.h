@@ -5,7 +5,7 @@
 #include <span>
 
 #include "playerdata/properties/role_property.h"
-#include "tables/master.h"
+#include "tables/equipment/master.h"
 
 struct CardPoolDT;
 struct EquipPoolDT;

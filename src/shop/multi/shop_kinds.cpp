@@ -5,7 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-#include "tables/battle_feat_shop.h"
+#include "tables/shop/battle_feat_shop.h"
 #include "ui/open_systems.h"
 
 namespace {

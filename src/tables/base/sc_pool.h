@@ -1,7 +1,7 @@
 // The registry of all game-data tables: tables().m_CardSC.f_GetSC(1001)
 //
-// Whoever uses a table includes its own header, such as "tables/card.h"; this one knows them by
-// name only.
+// Whoever uses a table includes its own header, such as "tables/cards/card.h"; this one knows them
+// by name only.
 #pragma once
 
 #include <cstdint>

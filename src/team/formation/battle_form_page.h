@@ -1,7 +1,7 @@
 // The path of destiny: formations of nine points, which the player lights for all his heroes.
 #pragma once
 
-#include "tables/battle_formations.h"
+#include "tables/battle/battle_formations.h"
 #include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
 

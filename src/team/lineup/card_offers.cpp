@@ -3,8 +3,8 @@
 #include <set>
 
 #include "framework/util/math.h"
-#include "tables/card_fate_data.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
+#include "tables/cards/card_fate_data.h"
 #include "team/team_pool.h"
 
 namespace {

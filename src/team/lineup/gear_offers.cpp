@@ -1,7 +1,7 @@
 #include "team/lineup/gear_offers.h"
 
 #include "framework/util/math.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate_data.h"
 #include "team/lineup/gear_places.h"
 #include "team/team_pool.h"
 

@@ -11,7 +11,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/magic.h"
+#include "tables/battle/magic.h"
 #include "team/lineup/one_inten.h"
 #include "team/lineup/team_heads.h"
 #include "team/reinforce/reinforce_view.h"

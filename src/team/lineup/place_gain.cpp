@@ -4,7 +4,7 @@
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
 #include "playerdata/properties/role_property_tools.h"
-#include "tables/card_fate_data.h"
+#include "tables/cards/card_fate_data.h"
 #include "team/team_pool.h"
 
 PlaceGain::Standing PlaceGain::now() const {

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "cards/card_pool.h"
-#include "tables/recommend_team.h"
+#include "tables/battle/recommend_team.h"
 #include "ui/ui_framwork.h"
 
 class RecommendTeamPage : public UIFramwork {

@@ -1,7 +1,7 @@
 #include "team/visit/view_player_line_up_page.h"
 
 #include "engine/ui/label.h"
-#include "tables/awaken_card.h"
+#include "tables/cards/awaken_card.h"
 #include "team/lineup/gear_places.h"
 #include "team/lineup/team_heads.h"
 #include "ui/painters.h"

@@ -1,7 +1,7 @@
 #include "team/visit/view_player_line_up_pool.h"
 
 #include "net/conn/game_socket.h"
-#include "tables/fashionable_dress.h"
+#include "tables/cards/fashionable_dress.h"
 
 namespace {
 

@@ -4,7 +4,7 @@
 #include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "framework/util/message_box.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 
 namespace {

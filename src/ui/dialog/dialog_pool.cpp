@@ -4,7 +4,7 @@
 #include "framework/game/session.h"
 #include "framework/util/message_box.h"
 #include "tables/base/sc_pool.h"
-#include "tables/dungeon_dialog.h"
+#include "tables/dungeon/dungeon_dialog.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "cards/card_pool_dt.h"
 #include "playerdata/general_player_pool.h"
-#include "tables/game_param_const.h"
+#include "tables/game/game_param_const.h"
 #include "ui/discount_item.h"
 #include "ui/painters.h"
 

@@ -1,4 +1,4 @@
-// What the painters draw, to look at: tests/flows/painters.flow
+// What the painters draw, to look at: tests/flows/gallery/painters.flow
 #pragma once
 
 #include "ui/ui_framwork.h"

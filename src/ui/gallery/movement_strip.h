@@ -1,4 +1,5 @@
-// One movement of a figure or effect at several moments, side by side: tests/flows/movements.flow
+// One movement of a figure or effect at several moments, side by side:
+// tests/flows/battle/movements.flow
 #pragma once
 
 #include "engine/ui/figure.h"

@@ -3,7 +3,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/get_way.h"
+#include "tables/game/get_way.h"
 #include "ui/navigation.h"
 #include "ui/texts/common_tools.h"
 
@@ -38,7 +38,7 @@ void addStages(Ways& ways, const GetWayDT::Way& way, int resourceId) {
                       .mParam = way.tab,
                       .mGetWayName = way.name,
                       .mDecri = formatted("[{0}-{1}]{2}", chapter->m_ChapterTemplate->szChapterName,
-                                       stage.szTollgateName, text(kDrops)),
+                                          stage.szTollgateName, text(kDrops)),
                       .isOpen = !isLocked && i <= chapter->mTollgatePassNum,
                       .mDungeonPoolDT = chapter,
                       .SelectDungeonTollgateIndex = i});

@@ -12,7 +12,7 @@
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
 #include "tables/base/sc_pool.h"
-#include "tables/translate_language.h"
+#include "tables/game/translate_language.h"
 
 namespace {
 

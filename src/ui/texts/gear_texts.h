@@ -4,7 +4,7 @@
 #include <cstdint>
 #include <string>
 
-#include "tables/master.h"
+#include "tables/equipment/master.h"
 
 struct EquipPoolDT;
 

@@ -3,7 +3,7 @@
 #include "engine/scene/node.h"
 #include "engine/ui/label.h"
 #include "tables/base/sc_pool.h"
-#include "tables/translate_language.h"
+#include "tables/game/translate_language.h"
 #include "ui/texts/common_tools.h"
 
 void LanguageSetting::SetText() {

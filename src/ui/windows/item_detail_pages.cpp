@@ -7,7 +7,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/base_goods.h"
+#include "tables/game/base_goods.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"

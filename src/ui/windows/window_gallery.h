@@ -1,5 +1,5 @@
 // A button for each window that all features share, which opens it with something to show:
-// tests/flows/windows.flow takes their pictures.
+// tests/flows/gallery/windows.flow takes their pictures.
 #pragma once
 
 #include "ui/ui_framwork.h"

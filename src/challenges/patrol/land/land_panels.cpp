@@ -6,7 +6,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/role_model.h"
+#include "tables/battle/role_model.h"
 #include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/tell_failure.h"
@@ -199,10 +199,9 @@ void PatrolingPanel::f_UpdateTime() {
   if (std::exchange(shownAt_, now) == now) return;
   const int64_t left = land().f_GetTimeGap(now);
   const auto untilEvent = land().f_GetEventTimeGap(now);
-  f_Write("PatrolTimeShow",
-          left < 0
-              ? ""
-              : formatted("[32f62d]{0}[-]", CommonTools::f_GetStringBySecond(static_cast<int>(left))));
+  f_Write("PatrolTimeShow", left < 0 ? ""
+                                     : formatted("[32f62d]{0}[-]", CommonTools::f_GetStringBySecond(
+                                                                       static_cast<int>(left))));
   f_Write("EventCDTimeShow", untilEvent
                                  ? CommonTools::f_GetTransLanguage(NextEvent, *untilEvent / kMinute,
                                                                    *untilEvent % kMinute)

@@ -5,7 +5,7 @@
 
 #include "challenges/patrol/patrol_lands.h"
 #include "engine/ui/label.h"
-#include "tables/card.h"
+#include "tables/cards/card.h"
 #include "team/lineup/picker_page.h"
 #include "ui/window_page.h"
 

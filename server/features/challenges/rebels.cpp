@@ -1,0 +1,386 @@
+// The crusade against the rebels: who has found which army, who fights it, and what that brings.
+#include "server/features/challenges/rebels.h"
+
+#include <set>
+
+#include "challenges/rebels/rebel_rules.h"
+#include "framework/util/math.h"
+#include "net/messages/halves.h"
+#include "playerdata/privileges.h"
+#include "server/awards.h"
+#include "server/fight/fight.h"
+#include "server/game_data.h"
+#include "server/people/friends.h"
+#include "server/people/looks.h"
+#include "server/people/others.h"
+#include "server/realm.h"
+#include "tables/base/tables_in_use.h"
+#include "tables/challenges/exploit_award.h"
+#include "tables/challenges/rebel_army.h"
+#include "tables/challenges/rebel_army_deploy.h"
+#include "tables/challenges/rebel_army_rank_award.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kMinute = 60;
+constexpr int kFindingPace = 15 * kMinute;    // a player finds an army no sooner after another
+constexpr int kCallingPace = 40 * kMinute;    // the same for all the others together
+constexpr int kFieldIsCleared = 5 * kMinute;  // after an army was beaten
+constexpr int kWhole = 100;
+constexpr int kUnit = 10'000;  // in which damage is told
+
+// Whatever is kept of an army, beside what everybody hears of it.
+struct Rebel {
+  RebelInfo info;
+  int64_t damage = 0;               // that it has taken
+  std::set<int64_t> fighters = {};  // who have struck it
+  FIELDS(info, damage, fighters)
+
+  bool isBeaten() const { return info.hpPercent == 0; }
+};
+
+// What somebody has done today.
+struct Merits {
+  int32_t exploit = 0;
+  int32_t maxDmg = 0;  // in one fight, in tens of thousands
+  RebelRules::AwardFlags taken{};
+  FIELDS(exploit, maxDmg, taken)
+};
+
+struct Rebels {
+  std::map<int64_t, Rebel> armies;  // by who has found them
+  std::map<int64_t, Merits> merits;
+  int32_t day = 0;
+  int32_t calledAt = 0;  // when one of the others has found one for the last time
+  FIELDS(armies, merits, day, calledAt)
+};
+
+// A player who comes upon armies in the dungeons.
+struct RebelHunter {
+  int32_t foundAt = 0;  // when he found the last one, or began to look
+  bool hasFound = false;
+  FIELDS(foundAt, hasFound)
+};
+
+// --- Rankings ---
+
+using Merit = int32_t Merits::*;
+
+// The best first; those without any merit are in none.
+std::vector<CrusadeRebelRank> rank(const Rebels& rebels, Merit merit) {
+  std::vector<CrusadeRebelRank> all;
+  for (const auto& [id, merits] : rebels.merits)
+    if (merits.*merit > 0) all.push_back({id, merits.*merit});
+  std::ranges::stable_sort(all, std::greater(), &CrusadeRebelRank::uDmg);
+  return all;
+}
+
+int rankOf(const Rebels& rebels, Merit merit, int64_t player) {
+  const std::vector<CrusadeRebelRank> all = rank(rebels, merit);
+  const auto found = std::ranges::find(all, player, &CrusadeRebelRank::userId);
+  return found == all.end() ? 0 : static_cast<int>(found - all.begin()) + 1;
+}
+
+// --- Days ---
+
+void payForRank(Player& player, const Rebels& rebels, Merit merit) {
+  constexpr uint8_t kForExploits = 4, kForDamage = 5;  // rows of the award-centre table
+  const TablesInUse ours(gameData());
+  const int place = rankOf(rebels, merit, player.id);
+  const RebelArmyRankAwardDT* award = RebelRules::f_GetRankAwards(place).own;
+  if (!award) return;
+  const bool isDamage = merit == &Merits::maxDmg;
+  leaveInAwardCentre(player, isDamage ? kForDamage : kForExploits, {place, 0},
+                     {{EM_ResourceType::Money, eUserAttr_BattleFeat,
+                       isDamage ? award->iDmgNum : award->iExploitNum}});
+}
+
+// The others have fought since the morning.
+void letOthersBegin(Realm& realm, Rebels& rebels) {
+  constexpr int kLeast = 6, kSorts = 11, kExploits = 4, kDamage = 80;
+  for (int64_t id = kFirstOther; id <= kLastOther; ++id) {
+    const int level = realm.find(id)->level();
+    const int zeal = kLeast + static_cast<int>(id * 7 % kSorts);
+    rebels.merits[id] = {.exploit = level * zeal * kExploits,
+                         .maxDmg = level * level * zeal / kDamage};
+  }
+}
+
+Rebels& rebelsOf(Realm& realm) {
+  Rebels& rebels = realm.state<Rebels>();
+  const int32_t today = realm.clock.day(), now = realm.clock.seconds();
+  if (rebels.day != today) {
+    for (const auto& player : realm.players()) {
+      payForRank(*player, rebels, &Merits::exploit);
+      payForRank(*player, rebels, &Merits::maxDmg);
+    }
+    rebels.merits.clear();
+    letOthersBegin(realm, rebels);
+    rebels.day = today;
+  }
+  std::erase_if(rebels.armies, [=](const auto& army) { return army.second.info.EndTime <= now; });
+  return rebels;
+}
+
+// --- Armies ---
+
+std::size_t draw(Realm& realm, const std::vector<int>& weights) {
+  return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(realm.random);
+}
+
+constexpr int kOrdinary = 2;  // the lowest of their qualities, and that of the first ones
+
+int drawQuality(Realm& realm) {
+  return kOrdinary + static_cast<int>(draw(realm, {60, 30, 10}));
+}
+
+Rebel& findRebel(Player& finder, int quality) {
+  constexpr int kHighestLevel = 100;
+  std::vector<int> weights;
+  const auto rowOf = [](std::size_t index) {
+    return gameData().m_RebelArmyDeploySC.f_GetSC(static_cast<int>(index) + 1);
+  };
+  while (const RebelArmyDeployDT* row = rowOf(weights.size())) weights.push_back(row->iRandom);
+  const RebelArmyDeployDT& row = *rowOf(draw(finder.realm, weights));
+  Rebel& rebel = rebelsOf(finder.realm).armies[finder.id];
+  rebel = {.info = {.discovererId = finder.id,
+                    .uDeployId = row.iId,
+                    .uRebelLv = std::min(finder.level(), kHighestLevel),
+                    .color = static_cast<uint8_t>(quality),
+                    .hpPercent = kWhole,
+                    .EndTime = finder.realm.clock.seconds() + row.iAwayTime * kMinute}};
+  return rebel;
+}
+
+int64_t fullHp(const Rebel& rebel) {
+  const TablesInUse ours(gameData());
+  return RebelRules::f_GetHp(rebel.info.color, rebel.info.uRebelLv);
+}
+
+// Those who have found it or helped to beat it have something in the award centre.
+void reward(Realm& realm, const Rebel& rebel) {
+  constexpr uint8_t kFound = 2, kBeaten = 3;  // rows of the award-centre table
+  const auto& [finder, deployment, level, color, hp, end, share] = rebel.info;
+  const AwardList feats = {{EM_ResourceType::Money, eUserAttr_BattleFeat, level * color}};
+  for (const auto& player : realm.players()) {
+    if (player->id == finder)
+      leaveInAwardCentre(*player, kFound, {deployment, color}, feats);
+    else if (rebel.fighters.contains(player->id))
+      leaveInAwardCentre(*player, kBeaten, f_Long2TwoInt(finder), feats);
+  }
+}
+
+// What a blow brings to who has struck it.
+SC_RebelArmyFinish strike(Realm& realm, Rebel& rebel, int64_t fighter, int64_t damage) {
+  constexpr int kExploits = 40, kFeats = 8;
+  const int64_t full = fullHp(rebel);
+  damage = std::min(damage, full - rebel.damage);
+  rebel.damage += damage;
+  rebel.fighters.insert(fighter);
+  rebel.info.hpPercent = static_cast<int32_t>((full - rebel.damage) * kWhole / full);
+  if (rebel.damage < full) rebel.info.hpPercent = std::max(rebel.info.hpPercent, 1);
+
+  Merits& merits = realm.state<Rebels>().merits[fighter];
+  const auto exploit = static_cast<int32_t>(damage * rebel.info.uRebelLv * (rebel.info.color - 1) *
+                                            kExploits / full);
+  const int32_t dmg = ccMath::f_ToInt(damage / kUnit);
+  merits.exploit += exploit;
+  merits.maxDmg = std::max(merits.maxDmg, dmg);
+  if (rebel.isBeaten()) {
+    rebel.info.EndTime = std::min(rebel.info.EndTime, realm.clock.seconds() + kFieldIsCleared);
+    reward(realm, rebel);
+  }
+  return {rebel.isBeaten(), static_cast<uint32_t>(dmg), static_cast<uint32_t>(exploit),
+          exploit / kFeats};
+}
+
+// --- The others ---
+
+// Of those who are always there the closest by level: a friend where one is close enough.
+Player& neighbourOf(Player& player) {
+  constexpr int kClose = 10;
+  const auto distance = [&](Player* one) { return std::abs(one->level() - player.level()); };
+  const auto isPlaying = [](Player* one) { return one->id > kLastOther; };
+  std::vector<Player*> near = friendsOf(player);
+  std::erase_if(near, [&](Player* one) { return isPlaying(one) || distance(one) > kClose; });
+  if (near.empty()) near = player.realm.everybody();
+  std::erase_if(near, isPlaying);
+  return **std::ranges::min_element(near, {}, distance);
+}
+
+// Now and then one of them has found an army, and asks for help.
+void letOthersFind(Player& player) {
+  Realm& realm = player.realm;
+  Rebels& rebels = rebelsOf(realm);
+  const int32_t now = realm.clock.seconds();
+  if (now < rebels.calledAt + kCallingPace) return;
+  const bool isFirst = std::exchange(rebels.calledAt, now) == 0;
+  findRebel(neighbourOf(player), isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
+}
+
+// Each minute a friend of who has shared an army strikes it.
+void letOthersFight(Realm& realm) {
+  constexpr int kPercent = 4;
+  if (realm.state<Rebels>().armies.empty()) return;
+  for (auto& [finder, rebel] : rebelsOf(realm).armies) {
+    if (rebel.info.ShareTime == 0 || rebel.isBeaten()) continue;
+    const std::vector<Player*> friends = friendsOf(*realm.find(finder));
+    if (friends.empty()) continue;
+    const auto minute = static_cast<std::size_t>(realm.clock.seconds() / kMinute);
+    strike(realm, rebel, friends[minute % friends.size()]->id, fullHp(rebel) * kPercent / kWhole);
+  }
+}
+
+// --- Answers ---
+
+int32_t tellState(Player& player, ReadBuf& /*request*/) {
+  Rebels& rebels = rebelsOf(player.realm);
+  const Merits& merits = rebels.merits[player.id];
+  const auto own = rebels.armies.find(player.id);
+  const auto rank = [&](Merit merit) {
+    return static_cast<uint8_t>(rankOf(rebels, merit, player.id));
+  };
+  player.push(
+      SC_CrusadeRebelInit{.isShare = own != rebels.armies.end() && own->second.info.ShareTime != 0,
+                          .uExploit = merits.exploit,
+                          .maxDmg = merits.maxDmg,
+                          .rankExploit = rank(&Merits::exploit),
+                          .rankDmg = rank(&Merits::maxDmg),
+                          .uAwardFlag = merits.taken});
+  return OR_Succeed;
+}
+
+int32_t tellRebels(Player& player, ReadBuf& /*request*/) {
+  letOthersFind(player);
+  std::vector<RebelInfo> seen;
+  for (const auto& [finder, rebel] : rebelsOf(player.realm).armies) {
+    if (finder != player.id && rebel.info.ShareTime == 0) continue;
+    if (finder != player.id) introduce(player, *player.realm.find(finder));
+    seen.push_back(rebel.info);
+  }
+  player.push(seen, {}, ChatSocketCommand::RC_CrusadeRebelList);
+  return OR_Succeed;
+}
+
+Realm::Answer tellRank(Merit merit, SocketCommand command) {
+  return [=](Player& player, ReadBuf& /*request*/) {
+    SC_CrusadeRebelDmgRank best{.userid = player.id};
+    for (auto* place = best.Info.data();
+         const CrusadeRebelRank& one : rank(rebelsOf(player.realm), merit)) {
+      if (place == best.Info.data() + best.Info.size()) break;
+      introduce(player, *player.realm.find(one.userId));
+      *place++ = one;
+    }
+    player.push(best, command);
+    return OR_Succeed;
+  };
+}
+
+// What is left of them.
+Side sideOf(const Rebel& rebel) {
+  using Role = EM_RoleProperty;
+  const TablesInUse ours(gameData());
+  const RebelInfo& info = rebel.info;
+  const RebelArmyDT& row = *RebelRules::f_GetFighter(info.color, info.uRebelLv);
+  const int64_t full = fullHp(rebel);
+  RoleProperty property;
+  property.f_AddHp(std::max<int64_t>(row.lHp * (full - rebel.damage) / full, 1));
+  property.f_AddProperty(Role::Atk, row.iAtk);
+  property.f_AddProperty(Role::Def, row.iPhyDef);
+  property.f_AddProperty(Role::MDef, row.iMagDef);
+  Side side;
+  const std::string_view heroes =
+      gameData().m_RebelArmyDeploySC.f_GetSC(info.uDeployId)->szMonsterId;
+  for (int place = 0; const int card : ccMath::f_String2ArrayInt(heroes, ";"))
+    side.push_back(hero(card, place++, property));
+  return side;
+}
+
+// Going all out doubles what each hero strikes with.
+void goAllOut(Side& side) {
+  for (Fighter& fighter : side)
+    fighter.property.f_AddProperty(EM_RoleProperty::Atk,
+                                   fighter.property.f_GetProperty(EM_RoleProperty::Atk));
+}
+
+int32_t attack(Player& player, ReadBuf& request) {
+  if (request.f_ReadLong() != player.id) return eOR_ParamErr;
+  auto& armies = rebelsOf(player.realm).armies;
+  const auto found = armies.find(request.f_ReadLong());
+  const bool isAllOut = request.f_ReadByte() != 0;
+  if (found == armies.end() || found->second.isBeaten()) return eOR_OutOfTimeRange;
+  Rebel& rebel = found->second;
+  if (found->first != player.id && rebel.info.ShareTime == 0) return eOR_ParamErr;
+  const int cost = RebelRules::f_GetCost(isAllOut, player.realm.clock.seconds());
+  if (const int32_t refusal =
+          takeCosts(player, {{EM_ResourceType::Money, eUserAttr_CrusadeToken, cost}}))
+    return refusal;
+
+  Side own = lineUp(player);
+  if (isAllOut) goAllOut(own);
+  const FightResult result = fight(player, own, sideOf(rebel));
+  const int64_t damage = result.isWon ? fullHp(rebel) : result.damage;
+  const SC_RebelArmyFinish finish = strike(player.realm, rebel, player.id, damage);
+  player.give(EM_ResourceType::Money, eUserAttr_BattleFeat, finish.uBattleFeat);
+  player.push(finish);
+  return OR_Succeed;
+}
+
+int32_t takeAwards(Player& player, ReadBuf& request) {
+  const std::size_t chosen = request.f_ReadByte();  // from 1; 0 = all
+  const TablesInUse ours(gameData());
+  Merits& merits = rebelsOf(player.realm).merits[player.id];
+  const auto awards = RebelRules::f_GetExploitAwards(player.level());
+  bool isTaken = false;
+  for (std::size_t place = 0; place < awards.size(); ++place) {
+    const ExploitAwardDT& award = *awards[place];
+    if ((chosen != 0 && chosen != place + 1) || award.iRequirement > merits.exploit ||
+        RebelRules::f_IsTaken(merits.taken, place))
+      continue;
+    player.give(static_cast<EM_ResourceType>(award.iAwardType), award.iAward, award.iNum);
+    RebelRules::f_Take(merits.taken, place);
+    isTaken = true;
+  }
+  return isTaken ? tellState(player, request) : eOR_ParamErr;
+}
+
+int32_t share(Player& player, ReadBuf& request) {
+  auto& armies = rebelsOf(player.realm).armies;
+  const auto own = armies.find(player.id);
+  if (own == armies.end() || own->second.info.ShareTime != 0) return eOR_ParamErr;
+  own->second.info.ShareTime = player.realm.clock.seconds();
+  return tellState(player, request);
+}
+
+}  // namespace
+
+void lookForRebels(Player& player) {
+  const TablesInUse ours(gameData());
+  if (player.level() < f_GetSysOpenLevel(EM_NeedLevel::RebelArmyLevel)) return;
+  const int32_t now = player.realm.clock.seconds();
+  auto& [foundAt, hasFound] = player.state<RebelHunter>();
+  if (foundAt == 0) foundAt = now;
+  if (now < foundAt + kFindingPace || rebelsOf(player.realm).armies.contains(player.id)) return;
+  foundAt = now;
+  const int quality = std::exchange(hasFound, true) ? drawQuality(player.realm) : kOrdinary;
+  player.push(findRebel(player, quality).info, SocketCommand::SC_CrusadeRebelTrigger);
+}
+
+void addRebels(Realm& realm) {
+  constexpr int kFirstTokens = 10;
+  realm.onNewPlayer([](Player& player) { player.attribute(eUserAttr_CrusadeToken, kFirstTokens); });
+  realm.on(SocketCommand::CS_CrusadeRebelInit, tellState);
+  realm.on(ChatSocketCommand::CR_CrusadeRebelList, tellRebels);
+  realm.on(ChatSocketCommand::CR_CrusadeRebel, attack);
+  realm.on(SocketCommand::CS_CrusadeRebelExploitAward, takeAwards);
+  realm.on(SocketCommand::CS_CrusadeRebelDmgRank,
+           tellRank(&Merits::maxDmg, SocketCommand::SC_CrusadeRebelDmgRank));
+  realm.on(SocketCommand::CS_CrusadeRebelExploitRank,
+           tellRank(&Merits::exploit, SocketCommand::SC_CrusadeRebelExploitRank));
+  realm.on(SocketCommand::CS_CrusadeRebelShare, share);
+  realm.every(kMinute, [&realm] { letOthersFight(realm); });
+}
+
+}  // namespace server

@@ -1,0 +1,90 @@
+// Making a role: a name nobody has, and what everyone starts with. Later another name, and reports.
+#include <random>
+
+#include "server/awards.h"
+#include "server/realm.h"
+#include "tables/game/game_param_const.h"
+
+namespace server {
+
+namespace {
+
+constexpr int kBoyCard = 1000;  // and the girl's follows it
+constexpr int kTries = 20;      // before a name gets a number
+
+constexpr const char* kFamilyNames[] = {"赵", "马", "关", "张", "黄", "陆", "周", "甘",
+                                        "徐", "韩", "庞", "姜", "邓", "郭", "荀", "凌"};
+constexpr const char* kBoyNames[] = {"云飞", "子龙", "承志", "文远", "伯言", "长风",
+                                     "景明", "思远", "元直", "孟起", "公瑾", "奉孝"};
+constexpr const char* kGirlNames[] = {"月英", "婉儿", "芷兰", "若雪", "青鸾", "凝霜",
+                                      "采薇", "玉瑶", "素心", "明珠", "云裳", "灵犀"};
+
+template <std::size_t N>
+std::string pick(Realm& realm, const char* const (&names)[N]) {
+  return names[std::uniform_int_distribution<std::size_t>(0, N - 1)(realm.random)];
+}
+
+std::string freeName(Realm& realm, bool girl) {
+  for (int tries = 1;; ++tries) {
+    std::string name =
+        pick(realm, kFamilyNames) + (girl ? pick(realm, kGirlNames) : pick(realm, kBoyNames));
+    if (tries > kTries) name += std::to_string(tries);
+    if (!realm.findRole(name)) return name;
+  }
+}
+
+int32_t sendFreeName(Player& player, ReadBuf& request) {
+  const bool girl = request.f_ReadInt() == 1;
+  player.push(SC_ReturnRandRoleName{freeName(player.realm, girl)});
+  return OR_Succeed;
+}
+
+int32_t makeRole(Player& player, ReadBuf& request) {
+  Realm& realm = player.realm;
+  const int girl = request.f_ReadInt() == 1;
+  const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
+  if (!name || name->szRoleName.empty() || player.hasRole()) return eOR_ParamErr;
+  if (realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
+  player.role = {
+      .createTime = realm.clock.seconds(), .loginDays = 1, .szRoleName = name->szRoleName};
+  auto& attributes = player.role.attr;
+  attributes[eUserAttr_MainCard] = kBoyCard + girl;
+  attributes[eUserAttr_Sycee] = 100;
+  attributes[eUserAttr_Money] = 10'000;
+  realm.furnish(player);
+  return OR_Succeed;
+}
+
+int32_t changeName(Player& player, ReadBuf& request) {
+  const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
+  if (!name || name->szRoleName.empty()) return eOR_ParamErr;
+  if (player.realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
+  const int32_t refusal =
+      takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, GameParamConst::RenameSycee}});
+  if (refusal == OR_Succeed) player.role.szRoleName = name->szRoleName;
+  return refusal;
+}
+
+struct Report {
+  FixedText<256> text;
+  FIELDS(text)
+};
+
+// Whoever runs the server finds them in its log.
+int32_t takeReport(Player& player, ReadBuf& request) {
+  const auto report = request.f_ReadObj<Report>();
+  if (!report) return eOR_ParamErr;
+  logInfo(formatted("玩家{0}报告：{1}", player.role.szRoleName.view(), report->text.view()));
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addRoles(Realm& realm) {
+  realm.on(SocketCommand::CS_QueryRandRoleName, sendFreeName);
+  realm.on(SocketCommand::CS_RoleDIY, makeRole);
+  realm.on(SocketCommand::CS_ChangeName, changeName);
+  realm.on(SocketCommand::CS_UserReport, takeReport);
+}
+
+}  // namespace server

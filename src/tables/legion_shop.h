@@ -1,7 +1,0 @@
-// A good of the legion shop.
-#pragma once
-
-#include "tables/store_good.h"
-
-struct LegionShopDT : StoreGoodDT {};
-using LegionShopSC = TableOf<LegionShopDT>;

@@ -1,7 +1,0 @@
-// A good of the reputation shop.
-#pragma once
-
-#include "tables/store_good.h"
-
-struct ReputationShopDT : StoreGoodDT {};
-using ReputationShopSC = TableOf<ReputationShopDT>;
