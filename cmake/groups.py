@@ -7,7 +7,6 @@ that changes later leaves its group for good: whoever works on it waits for it o
 import os
 import re
 import sys
-from itertools import groupby
 from pathlib import Path
 
 MOST_IN_A_GROUP = 8
@@ -18,29 +17,38 @@ FIRST_LINES = '''#ifndef __clang__
 #endif
 '''
 
+# What a source has for itself: functions that lie in a namespace without a name, constants and types.
 # Functions and types outside of classes start their line.
-NAMES = re.compile(r'^\w[^(\n]* [*&]?(\w+)\(|^(?:struct|class|enum|using) (\w+)'
-                   r'|\b(k[A-Z]\w*)(?:\[\w*\])? =', re.M)
-# Nobody can say what names these bring in.
-OPEN = re.compile(r'^\s*using namespace\b|^using enum\b|^#define\b', re.M)
+OWN_PART = re.compile(r'^namespace \{$.*?^\}  // namespace$', re.M | re.S)
+FUNCTIONS = re.compile(r'^\w[^(\n]* [*&]?(\w+)\(', re.M)
+OTHERS = re.compile(r'\b(k[A-Z]\w*)(?:\[\w*\])?(?: =|\{)'
+                    r'|^(?:struct|class|enum|enum class) (\w+)|^using (\w+) =', re.M)
+# Nobody can say what names these bring in, and commands are called like their records: such sources
+# stand last in their group.
+OPEN = re.compile(r'^\s*using namespace\b|^using enum \w*Command\b|^#define\b', re.M)
+
+
+def own_names(code):
+    functions = [name for part in OWN_PART.findall(code) for name in FUNCTIONS.findall(part)]
+    others = [name for names in OTHERS.findall(code) for name in names if name]
+    return set(functions + others)
 
 
 def new_groups(sources):
     """In none of them a source uses a name that an earlier one has for itself: the compiler would not
     always notice."""
-    groups = []
-    for source in sources:
-        code = source.read_text(encoding='utf-8')
-        if OPEN.search(code):
-            continue
-        words = set(re.findall(r'\w+', code))
-        fitting = next((group for group in groups
-                        if len(group[0]) < MOST_IN_A_GROUP and not group[1] & words), None)
+    groups = []  # sources, their names, whether another one may follow
+    codes = {source: source.read_text(encoding='utf-8') for source in sources}
+    for source in sorted(sources, key=lambda source: OPEN.search(codes[source]) is not None):
+        words = set(re.findall(r'\w+', codes[source]))
+        fitting = next((group for group in groups if group[2] and len(group[0]) < MOST_IN_A_GROUP
+                        and not group[1] & words), None)
         if fitting is None:
-            groups.append(fitting := ([], set()))
+            groups.append(fitting := [[], set(), True])
         fitting[0].append(source)
-        fitting[1].update(*NAMES.findall(code))
-    return [group for group, _ in groups]
+        fitting[1] |= own_names(codes[source])
+        fitting[2] = not OPEN.search(codes[source])
+    return [group[0] for group in groups]
 
 
 def write_group(file, sources):
@@ -58,9 +66,8 @@ def main(folder, *sources):
     sources = sorted(Path(os.path.relpath(source)) for source in sources)
     if not folder.exists():
         folder.mkdir(parents=True)
-        for top, inside in groupby(sources, lambda source: '_'.join(source.parts[:2])):
-            for number, group in enumerate(new_groups(inside)):
-                write_group(folder / f'{top}_{number}.cpp', group)
+        for number, group in enumerate(new_groups(sources)):
+            write_group(folder / f'{number}.cpp', group)
     compiled = set(sources)
     for file in folder.iterdir():
         written = file.stat().st_mtime

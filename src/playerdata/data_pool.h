@@ -6,7 +6,7 @@
 //   const int pills = pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(kEnergyPill);
 //   for (const auto& goods : pools().m_BaseGoodsPool->f_GetAll()) ...
 //
-// A new pool has its line below, and one in f_InitPool; list_pool.h tells how pools are written.
+// A new pool has its line below, and one in f_InitPool once it is written; list_pool.h tells how.
 #pragma once
 
 #include <memory>
@@ -75,6 +75,61 @@ class Data_Pool {
   PoolOf<class RunningManShopPool> m_RunningManShopPool;
   PoolOf<class PatrolPool> m_PatrolPool;
   PoolOf<class RebelArmyPool> m_RebelArmyPool;
+
+  // --- Shops and recharging ---
+  PoolOf<class ShopGiftPool> m_ShopGiftPool;
+  PoolOf<class ShopStorePool> m_ShopStorePool;
+  PoolOf<class ShopReputationPool> m_shopReputationPool;
+  PoolOf<class RechargePool> m_RechargePool;
+  PoolOf<class VipGiftPool> m_VipGiftPool;
+  PoolOf<class FirstRechargePool> m_FirstRechargePool;
+  PoolOf<class MutiRechargePool> m_MutiRechargePool;
+  PoolOf<class SingleRechargePool> m_SingleRechargePool;
+  PoolOf<class EveryDayHotSalePool> m_EveryDayHotSalePool;
+
+  // --- Against other players ---
+  PoolOf<class ArenaPool> m_ArenaPool;
+  PoolOf<class CrossServerBattlePool> m_CrossServerBattlePool;
+  PoolOf<class CrossServerBattleShopPool> m_CrossServerBattleShopPool;
+  PoolOf<class CardBattlePool> m_CardBattlePool;
+
+  // --- The legion ---
+  PoolOf<class LegionInfor> m_LegionInfor;
+  PoolOf<class LegionPlayerPool> m_LegionPlayerPool;
+  PoolOf<class LegionRankPool> m_LegionRankPool;
+  PoolOf<class LegionRedPacketPool> m_LegionRedPacketPool;
+  PoolOf<class LegionDungeonPool> m_LegionDungeonPool;
+  PoolOf<class LegionBattlePool> m_LegionBattlePool;
+  PoolOf<class ShopLegionPool> m_ShopLegionPool;
+  PoolOf<class ShopTimeLimitPool> m_ShopTimeLimitPool;
+
+  // --- Friends and tasks ---
+  PoolOf<class ChatPool> m_ChatPool;
+  PoolOf<class TaskDailyPool> m_TaskDailyPool;
+  PoolOf<class TaskAchvPool> m_TaskAchvPool;
+
+  // --- Activities ---
+  PoolOf<class ActivityCommonData> m_ActivityCommonData;
+  PoolOf<class SignPool> m_SignPool;
+  PoolOf<class RankGiftPool> m_RankGiftPool;
+  PoolOf<class OnlineAwardPool> m_OnlineAwardPool;
+  PoolOf<class OpenServFundPool> m_OpenServFundPool;
+  PoolOf<class WeekFundPool> m_WeekFundPool;
+  PoolOf<class TenSyceePool> m_TenSyceePool;
+  PoolOf<class TimeDiscountPool> m_TimeDiscountPool;
+  PoolOf<class ValentinesDayPool> m_ValentinesDayPool;
+
+  // --- Festivals ---
+  PoolOf<class HistoryConstPool> m_HistoryConstPool;
+  PoolOf<class NewYearActivityPool> m_NewYearActivityPool;
+  PoolOf<class NewYearSellingPool> m_NewYearSellingPool;
+  PoolOf<class NewYearSignPool> m_NewYearSignPool;
+  PoolOf<class TotalConsumptionPool> m_TotalConsumptionPool;
+  PoolOf<class SkyFortunePool> m_SkyFortunePool;
+  PoolOf<class GodDressPool> m_GodDressPool;
+  PoolOf<class RedPacketExchangePool> m_RedPacketExchangePool;
+  PoolOf<class RedPacketTaskPool> m_RedPacketTaskPool;
+  PoolOf<class TurntablePool> m_TurntablePool;
 
  private:
   template <class Pool>

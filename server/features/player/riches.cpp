@@ -52,18 +52,18 @@ constexpr Kinds kBags[] = {
 };
 
 // The line-up, by its places.
-struct Fighter {
+struct RichHero {
   int16_t card;  // 0 = the leader, who is there already
   int firstPiece;
   std::array<int, 2> treasures;
 };
 
-constexpr Fighter kLineUp[] = {
+constexpr RichHero kLineUp[] = {
     {0, 3032, {5016, 5017}},    {1200, 3036, {5012, 5013}}, {1201, 3016, {5014, 5015}},
     {1202, 3020, {5008, 5009}}, {1203, 3024, {5010, 5011}}, {1204, 3028, {5004, 5005}},
 };
 
-Outfit raised(const Fighter& fighter) {
+Outfit raised(const RichHero& fighter) {
   constexpr int16_t kLevel = 80, kGearLevel = 60, kRefined = 5;
   return {.card = {.tempId = fighter.card,
                    .lv = kLevel,
@@ -103,7 +103,7 @@ void makeRich(Player& player) {
   }
 
   SC_ClothArrayInfo places;
-  for (uint8_t position = 0; const Fighter& fighter : kLineUp) {
+  for (uint8_t position = 0; const RichHero& fighter : kLineUp) {
     place(player, position, raised(fighter));
     places.eClothArrayTeamPoolID.at(position) = position;
     ++position;
