@@ -8,12 +8,21 @@ namespace server {
 
 class Clock {
  public:
+  static constexpr int kDay = 24 * 3600;
   static constexpr int kHomeZone = 8 * 3600;  // where the game is at home: so much before UTC
+
+  // Meals, sieges and new days come by the hour of the game's home. So the wall clock of whoever
+  // plays here is told as if he lived there.
+  Clock();
 
   // Seconds since 1970, UTC.
   int32_t seconds() const { return static_cast<int32_t>((running() + ahead_) / 1000); }
-  // Of the game: another number each day.
-  int32_t day() const { return (seconds() + kHomeZone) / (24 * 3600); }
+  // Of the game: another number each day, each Monday, and each month.
+  int32_t day() const { return dayOf(seconds()); }
+  int32_t week() const { return (day() + kFirstWeekday) / 7; }
+  int32_t month() const;
+  static int32_t dayOf(int32_t utcSeconds) { return (utcSeconds + kHomeZone) / kDay; }
+  static int32_t beginOf(int32_t day) { return day * kDay - kHomeZone; }
   // Milliseconds for measuring: setting the clock leaves them alone.
   int64_t running() const;
 
@@ -23,6 +32,8 @@ class Clock {
   void follow(int64_t simulatedMilliseconds) { simulated_ = simulatedMilliseconds; }
 
  private:
+  static constexpr int kFirstWeekday = 3;  // 1970 began on a Thursday
+
   std::atomic<int64_t> simulated_ = 0;  // 0 = none is followed
   std::atomic<int64_t> ahead_ = 0;
 };

@@ -56,17 +56,16 @@ const std::map<std::string, Order, std::less<>> kOrders = {
          for (const auto& player : inside.realm.players()) player->give(type, id, count);
        });
      }},
-    {"task",
+    {"deed",
      [](LocalServer& server, const Words& words) {
-       const int done = number(words, 2);
+       const auto deed = static_cast<Deed>(number(words, 2));
+       const int times = number(words, 3);
        server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) {
-           SC_TaskMainInit task = player->find<SC_TaskMainInit>().value();
-           task.uValue = done;
-           player->put(task);
-         }
+         for (const auto& player : inside.realm.players()) note(*player, deed, times);
        });
      }},
+    {"hurry", [](LocalServer& server,
+                 const Words&) { server.with([](Inside inside) { inside.realm.hurry(); }); }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},
     {"silent", fault([](Faults& faults, const Words& words) {
        faults.silent = Flow::word(words, 2) == "on";

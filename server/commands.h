@@ -5,7 +5,8 @@
 //   server tutorial off                 whoever makes a role from now on knows the game already
 //   server clock 2026-01-01 23:59:50    it is this late there, in the game's own time zone
 //   server give 1 7 500                 everyone gets this: type, id and number, as in award texts
-//   server task 3                       everyone's main task has got so far
+//   server deed 10 3                    everyone has done this so often more, as deeds.h numbers it
+//   server hurry                        what others do after a while they do now
 //   server silent on                    hears nothing more, until "off"
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"

@@ -101,7 +101,10 @@ void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
 void Desk::ended(const Line& line) {
   Player* player = realm_.find(line.player);
   if (!player) return;
-  if (player->game_ == &line) player->game_ = nullptr;
+  if (player->game_ == &line) {
+    player->game_ = nullptr;
+    player->leftAt_ = realm_.clock.seconds();
+  }
   if (player->chat_ == &line) player->chat_ = nullptr;
 }
 
@@ -202,6 +205,7 @@ void Desk::startGame(Player& player) {
   player.pushKept();
   if (player.chatToken_ == 0) player.chatToken_ = realm_.random();
   player.push(SC_RelationServer{kThisMachine, chatPort_, player.chatToken_});
+  realm_.arrive(player);
   if (!hasStarted) player.push(basicNode1{}, SocketCommand::SC_RoleEnterGame);
 }
 

@@ -5,8 +5,10 @@
 
 namespace server {
 
-// Those that the build packs. The client has its own, and may not have loaded them yet.
+// Those that the build packs, with the dates of this month. The client has its own, and may not
+// have loaded them yet.
 SC_Pool& gameData();
+void setMonth(int32_t month);         // as Clock numbers it
 extern const char* const kTableFile;  // their file
 
 }  // namespace server

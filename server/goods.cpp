@@ -5,7 +5,7 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "server/game_data.h"
-#include "server/player.h"
+#include "server/realm.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/equipment/treasure.h"
 
@@ -80,7 +80,9 @@ bool learn(Player& player, int64_t experience) {
   level.f_AddExp(ccMath::f_ToInt(experience));
   leader.lv = static_cast<int16_t>(level.m_iAddLv());
   leader.uExp = level.m_iAddExp();
+  const int gained = leader.lv - player.level();
   player.put(leader);
+  if (gained > 0) note(player, Deed::LevelGained, gained);
   return true;
 }
 
@@ -90,6 +92,8 @@ bool changeAttribute(Player& player, int32_t id, int64_t by) {
   const int64_t left = player.attribute(which) + by;
   if (left < 0) return false;
   player.attribute(which, ccMath::f_ToInt(left));
+  if (by < 0 && which == eUserAttr_Sycee) note(player, Deed::SyceeSpent, static_cast<int>(-by));
+  if (by < 0 && which == eUserAttr_Energy) note(player, Deed::EnergySpent, static_cast<int>(-by));
   return true;
 }
 

@@ -109,6 +109,7 @@ class Player {
     return found == records.end() ? std::nullopt : std::optional(*found);
   }
   int64_t newId() { return ++lastId_; }
+  int32_t leftAt() const { return game_ ? 0 : leftAt_; }  // 0 = he is there
 
   // What a feature knows of the player beyond that, in a record of its own; realm.h shows one.
   template <class State>
@@ -153,6 +154,7 @@ class Player {
   uint64_t chatToken_ = 0;
   bool isEntering_ = false;  // logged in, and the game has not started yet
   bool isInGame_ = false;    // the client has been told all that starts a game
+  int32_t leftAt_ = 0;       // not saved: it would be written all the time
   Line* game_ = nullptr;
   Line* chat_ = nullptr;
 };

@@ -5,6 +5,7 @@
 #include "engine/core/log.h"
 #include "net/messages/result_codes.h"
 #include "server/features/features.h"
+#include "server/game_data.h"
 #include "server/people/others.h"
 #include "server/realm_file.h"
 
@@ -33,6 +34,7 @@ Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std
   for (const auto& player : players_) {
     player->adaptLists();
     player->isInGame_ = true;  // for a client that comes back without having left
+    player->leftAt_ = clock.seconds();
   }
 }
 
@@ -48,6 +50,22 @@ void Realm::onNewPlayer(std::function<void(Player&)> furnish) {
   furnishers_.push_back(std::move(furnish));
 }
 
+void Realm::onArrival(std::function<void(Player&)> tell) {
+  greetings_.push_back(std::move(tell));
+}
+
+void Realm::onDeed(std::function<void(Player&, Deed, int)> happens) {
+  deedListeners_.push_back(std::move(happens));
+}
+
+void Realm::onPayment(std::function<void(Player&, const Payment&)> happens) {
+  paymentListeners_.push_back(std::move(happens));
+}
+
+void Realm::asTimePasses(std::function<void(int32_t)> happens) {
+  plans_.push_back(std::move(happens));
+}
+
 void Realm::every(int seconds, std::function<void()> happens) {
   recurring_.push_back({seconds, std::move(happens), clock.seconds() + seconds});
 }
@@ -60,31 +78,45 @@ void Realm::passTime() {
     one.due = now + one.seconds;
     one.happens();
   }
+  for (const auto& happens : plans_) happens(now);
+}
+
+void Realm::hurry() {
+  for (const auto& happens : plans_) happens(std::numeric_limits<int32_t>::max());
+}
+
+void Realm::arrive(Player& player) const {
+  for (const auto& tell : greetings_) tell(player);
+}
+
+void Realm::tell(Player& player, Deed deed, int times) const {
+  for (const auto& happens : deedListeners_) happens(player, deed, times);
+}
+
+void Realm::tell(Player& player, const Payment& payment) const {
+  for (const auto& happens : paymentListeners_) happens(player, payment);
 }
 
 Player* Realm::find(int64_t id) {
-  const bool isOther = id >= kFirstOther && id <= kLastOther;
-  return findIf(isOther ? others() : players_,
-                [=](const Player& player) { return player.id == id; });
+  if (id < kFirstOther || id > kLastOther)
+    return findIf(players_, [=](const Player& player) { return player.id == id; });
+  std::unique_ptr<Player>& other = others_[id];
+  if (!other) other = makeOther(*this, id);
+  return other.get();
 }
 
 Player* Realm::findRole(std::string_view name) {
   const auto isCalled = [=](const Player& player) { return player.role.szRoleName == name; };
   Player* player = findIf(players_, isCalled);
-  return player ? player : findIf(others(), isCalled);
+  return player ? player : find(otherCalled(name));
 }
 
 std::vector<Player*> Realm::everybody() {
   std::vector<Player*> all;
   for (const auto& player : players_)
     if (player->hasRole()) all.push_back(player.get());
-  for (const auto& other : others()) all.push_back(other.get());
+  for (int64_t id = kFirstOther; id <= kLastKnown; ++id) all.push_back(find(id));
   return all;
-}
-
-const std::vector<std::unique_ptr<Player>>& Realm::others() {
-  if (others_.empty()) others_ = makeOthers(*this);
-  return others_;
 }
 
 Player* Realm::findAccount(std::string_view account) const {
@@ -118,6 +150,7 @@ void Realm::clear() {
 }
 
 int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answer) {
+  setMonth(clock.month());
   const Bytes before = content();
   held_.emplace();
   int32_t result = eOR_ParamErr;

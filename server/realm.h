@@ -40,6 +40,7 @@
 #include "net/codec/socket_buf.h"
 #include "net/messages/result_codes.h"
 #include "server/clock.h"
+#include "server/deeds.h"
 #include "server/player.h"
 
 namespace server {
@@ -59,8 +60,16 @@ class Realm {
   void after(CommandId request, std::function<void(Player& player)> happens);
   // Gives a player who has just made a role what everyone starts with.
   void onNewPlayer(std::function<void(Player& player)> furnish);
+  // Happens whenever a player comes into the game, or back after a broken line: to tell him what
+  // has to be worked out then. What never changes by itself is told by player.put.
+  void onArrival(std::function<void(Player& player)> tell);
+  // Happens when something is written into the ledger of deeds.h, and when a payment has come in.
+  void onDeed(std::function<void(Player& player, Deed deed, int times)> happens);
+  void onPayment(std::function<void(Player& player, const struct Payment& payment)> happens);
   // Happens again and again while somebody is there, for the first time after so many seconds.
   void every(int seconds, std::function<void()> happens);
+  // Called all the time, with the second up to which everything has to be done; see people/soon.h.
+  void asTimePasses(std::function<void(int32_t until)> happens);
   // Whether new players start far up, with plenty of everything.
   bool isRich = false;
   // Whether they are led through the tutorial.
@@ -80,14 +89,18 @@ class Realm {
   Player* findAccount(std::string_view account) const;
   Player& addPlayer(std::string account);
   const std::vector<std::unique_ptr<Player>>& players() const { return players_; }
-  // Together with those of people/others.h, whom find and findRole know too.
+  // Together with the best known of people/others.h. find and findRole know all of those.
   std::vector<Player*> everybody();
   void clear();
 
   // --- For the desk ---
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
   void furnish(Player& player) const;
+  void arrive(Player& player) const;
+  void tell(Player& player, Deed deed, int times) const;
+  void tell(Player& player, const Payment& payment) const;
   void passTime();
+  void hurry();  // whatever is planned happens now
   // Has a request answered for good: what it changes is saved before anyone is told of it. When it
   // is refused, or cannot be saved, everything is as it was before.
   int32_t carryOut(CommandId request, const std::function<int32_t()>& answer);
@@ -107,7 +120,6 @@ class Realm {
     Bytes body;
   };
 
-  const std::vector<std::unique_ptr<Player>>& others();
   Bytes content() const;
   void restore(ByteSpan content);
   bool save();  // when something has changed
@@ -115,9 +127,13 @@ class Realm {
   std::map<int32_t, Answer> answers_;
   std::multimap<int32_t, std::function<void(Player&)>> followers_;
   std::vector<std::function<void(Player&)>> furnishers_;
+  std::vector<std::function<void(Player&)>> greetings_;
+  std::vector<std::function<void(Player&, Deed, int)>> deedListeners_;
+  std::vector<std::function<void(Player&, const Payment&)>> paymentListeners_;
   std::vector<Recurring> recurring_;
+  std::vector<std::function<void(int32_t)>> plans_;
   std::vector<std::unique_ptr<Player>> players_;
-  std::vector<std::unique_ptr<Player>> others_;  // made when somebody asks for one
+  std::map<int64_t, std::unique_ptr<Player>> others_;  // made when somebody asks for them
   States states_;
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   std::optional<std::vector<News>> held_;  // back, while a request is carried out

@@ -9,6 +9,7 @@
 #include "engine/service/bundle.h"
 #include "engine/service/files.h"
 #include "framework/util/md5.h"
+#include "server/months.h"
 
 namespace server {
 
@@ -72,7 +73,7 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
   reset();
   readAssets(options_.site / "assets");
   page(".*/ver/LoadVer\\.php", [this](const auto&) { return versionText(); });
-  page(".*/ver/ccData_A\\.bytes", [this](const auto&) { return files::readText(options_.tables); });
+  page(".*/ver/ccData_A\\.bytes", [this](const auto&) { return tableFile(); });
   page(".*/assetbundles/Android/Resource\\.csv", [this](const auto&) { return assetList(); });
   page(".*/assetbundles/Android/(.+)",
        [this](const auto& request) { return asset(request.matches[1]); });
@@ -144,9 +145,16 @@ void Web::readAssets(const files::Path& folder) {
   }
 }
 
+std::optional<std::string> Web::tableFile() const {
+  const std::optional<files::Bytes> packed = files::read(options_.tables);
+  if (!packed) return std::nullopt;
+  const files::Bytes dated = datedFor(clock_.month(), *packed);
+  return std::string(dated.begin(), dated.end());
+}
+
 // tables-0-0-0-assets : servers : whether and how often to send log lines : newest client
 std::string Web::versionText() const {
-  const std::string tables = md5(files::read(options_.tables).value_or(files::Bytes()));
+  const std::string tables = md5(bytes(tableFile().value_or("")));
   return tables + "-0-0-0-" + md5(bytes(assetList())) + ":" + serverList() + ":" +
          (site.collectsLogs ? "1:" : "0:") + std::to_string(kLogSeconds) + ":" +
          std::to_string(site.newestVersion);
@@ -155,13 +163,13 @@ std::string Web::versionText() const {
 // id, name, channel, address, port, number, state, channels that do not see it, opening time
 std::string Web::serverList() const {
   const engine::DateTime opened = engine::fromSeconds(clock_.seconds() + Clock::kHomeZone - kDay);
-  const std::string date = engine::formatted("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year, opened.month,
-                                          opened.day, opened.hour, opened.minute);
+  const std::string date = engine::formatted("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year,
+                                             opened.month, opened.day, opened.hour, opened.minute);
   std::string list;
   for (int id = 1; const ListedServer& one : kServers) {
     if (id > 1) list += "1#QW";
     list += engine::formatted("{0},{1},,{2},{3},{0},{4},,{5}", id++, one.name, kHost,
-                           options_.gamePort, static_cast<int>(one.state), date);
+                              options_.gamePort, static_cast<int>(one.state), date);
   }
   return list;
 }

@@ -65,6 +65,7 @@ class Web {
 
   void page(const std::string& pattern, Page page);
   void readAssets(const std::filesystem::path& folder);
+  std::optional<std::string> tableFile() const;
   std::string versionText() const;
   std::string serverList() const;
   std::string assetList() const;

@@ -138,6 +138,7 @@ bool play(Options& options, server::LocalServer& server, int& line) {
 }
 
 int play(Options options) {
+  setenv("TZ", "CST-8", 1);
   const FreshFolder folder(options.app);
   const engine::files::FolderLock lock(options.app.dataFolder);
   options.app.simulatedClock = true;
@@ -191,7 +192,6 @@ int show(Options options) {
 }  // namespace
 
 int main(int count, char** words) {
-  setenv("TZ", "CST-8", 0);
   if (count == 2 && std::string(words[1]) == "--help") {
     std::cout << help();
     return EXIT_SUCCESS;

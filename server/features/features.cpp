@@ -6,6 +6,7 @@ void addAwardCentre(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
 void addDailyStages(Realm& realm);
+void addDeeds(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
 void addFriends(Realm& realm);
@@ -35,6 +36,7 @@ void addFeatures(Realm& realm) {
   addCards(realm);
   addChat(realm);
   addDailyStages(realm);
+  addDeeds(realm);
   addDungeon(realm);
   addEquipment(realm);
   addFriends(realm);

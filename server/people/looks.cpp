@@ -4,14 +4,13 @@
 #include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/people/legions.h"
+#include "server/people/others.h"
 #include "server/realm.h"
 #include "tables/cards/card.h"
 
 namespace server {
 
 namespace {
-
-constexpr int32_t kHour = 3600;
 
 // The hero who leads, or the dress that he wears.
 int32_t faceOf(Player& player) {
@@ -21,6 +20,15 @@ int32_t faceOf(Player& player) {
 }
 
 }  // namespace
+
+// Those who are always there play one hour of three.
+int32_t awaySince(const Player& player) {
+  if (!isOther(player.id)) return player.leftAt();
+  constexpr int kHour = 3600, kShifts = 3;
+  const int32_t hour = player.realm.clock.seconds() / kHour;
+  const auto hoursAway = static_cast<int32_t>((hour + player.id - kFirstOther) % kShifts);
+  return hoursAway == 0 ? 0 : (hour - hoursAway + 1) * kHour;
+}
 
 int32_t dressOf(const Player& player) {
   const int64_t leader = player.find<SC_FormationInfo>().value_or(SC_FormationInfo{}).cardId;
@@ -38,11 +46,10 @@ UserView viewOf(Player& player) {
 }
 
 UserExtra extraOf(Player& player) {
-  const int32_t away = player.state<Looks>().hoursAway * kHour;
   const Legion* legion = legionOf(player);
   return {.iLv = static_cast<int16_t>(player.level()),
           .iBattlePower = battlePower(player),
-          .offlineTime = away == 0 ? 0 : player.realm.clock.seconds() - away,
+          .offlineTime = awaySince(player),
           .szLegionName = legion ? legion->name : ""};
 }
 

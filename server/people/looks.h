@@ -7,12 +7,12 @@
 namespace server {
 
 struct Looks {
-  int32_t face = 0;       // the hero as whom he is shown; 0 = his leader
-  int32_t hoursAway = 0;  // since he was last seen
-  FIELDS(face, hoursAway)
+  int32_t face = 0;  // the hero as whom he is shown; 0 = his leader
+  FIELDS(face)
 };
 
-int32_t dressOf(const Player& player);  // that his leader wears; 0 = none
+int32_t awaySince(const Player& player);  // 0 = he is there
+int32_t dressOf(const Player& player);    // that his leader wears; 0 = none
 UserView viewOf(Player& player);
 UserExtra extraOf(Player& player);
 

@@ -5,6 +5,7 @@
 #include "server/people/looks.h"
 #include "server/people/outfit.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/game/rand_name.h"
 
 namespace server {
 
@@ -29,7 +30,8 @@ constexpr Other kOthers[] = {
     {"刘家小妹", 19},     {"糖醋里脊", 17},   {"张三疯了", 15},   {"城门守卫甲", 13},
     {"初来乍到", 11},     {"刚满十级", 10},   {"新手求带", 8},    {"路过打酱油", 6},
 };
-static_assert(std::size(kOthers) == kLastOther - kFirstOther + 1);
+static_assert(std::size(kOthers) == kLastKnown - kFirstOther + 1);
+constexpr int16_t kHighest = 90, kLowest = 6;  // levels of those whom nobody knows
 
 // Heroes who belong together: those of the strong, and those whom everybody finds early.
 struct Company {
@@ -74,11 +76,51 @@ Outfit outfitOf(int16_t card, int16_t level, int position) {
           .treasure = {.Num = 1, .lvIntensify = level, .lvRefine = refined}};
 }
 
-std::unique_ptr<Player> make(Realm& realm, int number) {
-  const auto& [name, level] = kOthers[number];
+// No two of them have the same first and last part.
+std::string randomName(std::size_t number) {
+  const auto& rows = gameData().m_RandNameSC.f_GetAll();
+  const std::size_t count = rows.size(), round = number / count;
+  const bool isMan = round % 2 == 0;
+  const RandNameDT& first = *rows[number % count];
+  const RandNameDT& middle = *rows[(number + round) * 7 % count];
+  const RandNameDT& last = *rows[(number + round / 2) % count];
+  return std::string(first.szName1) + std::string(middle.szName2) +
+         std::string(isMan ? last.szNameM : last.szNameW);
+}
+
+const std::map<std::string, int64_t, std::less<>>& idsByName() {
+  static const auto ids = [] {
+    std::map<std::string, int64_t, std::less<>> all;
+    for (int64_t id = kFirstOther; id <= kLastOther; ++id) all.emplace(nameOfOther(id), id);
+    return all;
+  }();
+  return ids;
+}
+
+}  // namespace
+
+std::string nameOfOther(int64_t id) {
+  return id <= kLastKnown ? kOthers[id - kFirstOther].name : randomName(id - kLastKnown - 1);
+}
+
+int16_t levelOfOther(int64_t id) {
+  if (id <= kLastKnown) return kOthers[id - kFirstOther].level;
+  return static_cast<int16_t>(kHighest - (id - kLastKnown - 1) * (kHighest - kLowest + 1) /
+                                             (kLastOther - kLastKnown));
+}
+
+int64_t otherCalled(std::string_view name) {
+  const auto found = idsByName().find(name);
+  return found == idsByName().end() ? 0 : found->second;
+}
+
+std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
+  const TablesInUse ours(gameData());
+  const int number = static_cast<int>(id - kFirstOther);
+  const int16_t level = levelOfOther(id);
   auto other = std::make_unique<Player>(realm);
-  other->id = kFirstOther + number;
-  other->role.szRoleName = name;
+  other->id = id;
+  other->role.szRoleName = nameOfOther(id);
   const int16_t leader = 1000 + number % 2;
   other->attribute(eUserAttr_MainCard, leader);
   other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
@@ -89,20 +131,8 @@ std::unique_ptr<Player> make(Realm& realm, int number) {
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
       place(*other, position, outfitOf(heroes[position - 1], level, position));
-  // Every third is there; the others have left some hours ago.
-  const int32_t face = heroes[number / std::size(kCompanies) % 3];
-  other->state<Looks>() = {.face = face, .hoursAway = number % 3 * (1 + number)};
+  other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
   return other;
-}
-
-}  // namespace
-
-std::vector<std::unique_ptr<Player>> makeOthers(Realm& realm) {
-  const TablesInUse ours(gameData());
-  std::vector<std::unique_ptr<Player>> others;
-  for (int number = 0; number < static_cast<int>(std::size(kOthers)); ++number)
-    others.push_back(make(realm, number));
-  return others;
 }
 
 }  // namespace server

@@ -1,20 +1,31 @@
-// Some dozens of players who are always there: to be ranked, met, asked, robbed and fought.
+// Some thousands of players who are always there: to be ranked, met, asked, robbed and fought.
 //
 // They have heroes, gear and a legion like everybody else, so whatever works with a Player works
-// with them. Nobody logs in as them, and they stay as they are: what a feature has to remember of
-// them, it keeps by their ids, which never change.
+// with them; each is made when somebody first asks for him. Nobody logs in as them, and they stay
+// as they are: what a feature has to remember of them, it keeps by their ids, which never change.
+// What they do after a while is planned with people/soon.h.
 #pragma once
 
 #include <memory>
-#include <vector>
+#include <string>
+#include <string_view>
 
 #include "server/player.h"
 
 namespace server {
 
-inline constexpr int64_t kFirstOther = 1, kLastOther = 48;
+// Everybody knows the first ones. The level falls from one to the next in both parts.
+inline constexpr int64_t kFirstOther = 1, kLastKnown = 48, kLastOther = 5000;
 
-// The strongest first, with these ids.
-std::vector<std::unique_ptr<Player>> makeOthers(Realm& realm);
+inline bool isOther(int64_t id) {
+  return id >= kFirstOther && id <= kLastOther;
+}
+
+std::unique_ptr<Player> makeOther(Realm& realm, int64_t id);
+
+// What is known of them before they are made.
+std::string nameOfOther(int64_t id);
+int16_t levelOfOther(int64_t id);
+int64_t otherCalled(std::string_view name);  // 0 = nobody is
 
 }  // namespace server

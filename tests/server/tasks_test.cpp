@@ -1,7 +1,6 @@
 // The chain of main tasks on the local server: what counts for which of them.
-#include "server/features/social/tasks.h"
-
 #include "net/messages/friends.h"
+#include "server/deeds.h"
 #include "support/realm_test.h"
 
 namespace {
@@ -31,7 +30,7 @@ TEST_F(TasksTest, CountWhatTheyAskFor) {
   EXPECT_EQ(ask(Command::CS_TaskMainAward), OR_Succeed);
 
   start(kPassStage);
-  server::countTask(player(), EM_DailyTaskCondition::MainTollgate, 5);
+  server::note(player(), server::Deed::MainStage, 5);
   EXPECT_EQ(done(), 1) << "more than all of it is not told";
 }
 
@@ -39,7 +38,7 @@ TEST_F(TasksTest, LevelsCountHoweverTheyCome) {
   start(kReachLevelThree);
   EXPECT_EQ(done(), 1);
   reachLevel(4);
-  server::countTask(player(), EM_DailyTaskCondition::DailyTollgate);
+  server::note(player(), server::Deed::DailyStage);
   EXPECT_EQ(done(), 4);
 }
 

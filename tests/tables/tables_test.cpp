@@ -6,7 +6,6 @@
 #include "framework/util/zip_tools.h"
 #include "tables/base/sc_pool.h"
 #include "tables/battle/magic.h"
-#include "tables/battle/pccaccy.h"
 #include "tables/cards/card.h"
 #include "tables/challenges/rebel_army.h"
 #include "tables/equipment/set_equip.h"
@@ -14,6 +13,7 @@
 #include "tables/game/translate_language.h"
 #include "tables/game/ver_manage.h"
 #include "tables/pvp/arena_rank_award.h"
+#include "tables/shop/pccaccy.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "playerdata/properties/role_property.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
-#include "tables/battle/pccaccy.h"
+#include "tables/shop/pccaccy.h"
 
 namespace {
 

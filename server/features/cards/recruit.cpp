@@ -2,7 +2,6 @@
 #include "cards/exchange/exchange.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
-#include "server/features/social/tasks.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "server/spare.h"
@@ -67,8 +66,7 @@ int32_t recruit(Player& player, ReadBuf& request) {
   }
   player.put(info);
   constexpr int kNormal = 1;  // row of the recruiting table
-  using enum EM_DailyTaskCondition;
-  countTask(player, row->iId == kNormal ? ShopBattleGeneral : ShopGodGeneral, draws);
+  note(player, row->iId == kNormal ? Deed::NormalRecruit : Deed::SuperiorRecruit, draws);
   return OR_Succeed;
 }
 

@@ -125,7 +125,7 @@ void happen(Player& owner, Land& land, int32_t time) {
   if (time == land.state.beginTime) return void(add(land, time, kSetsOut));
   if (time == endOf(land)) return comeBack(owner.realm, land, time);
   const std::vector<Player*> friends = friendsOf(owner);
-  if (owner.id <= kLastOther || friends.empty()) return find(owner.realm, land, time);
+  if (isOther(owner.id) || friends.empty()) return find(owner.realm, land, time);
   if (land.state.isRiot != 0) {
     calm(land, time, *friends[land.events.size() % friends.size()]);
     owner.give(Money, eUserAttr_Vigor, kVigorByCalm);
@@ -175,7 +175,7 @@ void sendOthers(Player& owner, Lands& lands) {
 
 Lands& landsOf(Player& owner) {
   Lands& lands = owner.realm.state<Patrols>().players[owner.id];
-  if (owner.id <= kLastOther) sendOthers(owner, lands);
+  if (isOther(owner.id)) sendOthers(owner, lands);
   for (auto& [id, land] : lands.conquered) passTime(owner, land);
   return lands;
 }

@@ -100,7 +100,7 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
 // The others have fought since the morning.
 void letOthersBegin(Realm& realm, Rebels& rebels) {
   constexpr int kLeast = 6, kSorts = 11, kExploits = 4, kDamage = 80;
-  for (int64_t id = kFirstOther; id <= kLastOther; ++id) {
+  for (int64_t id = kFirstOther; id <= kLastKnown; ++id) {
     const int level = realm.find(id)->level();
     const int zeal = kLeast + static_cast<int>(id * 7 % kSorts);
     rebels.merits[id] = {.exploit = level * zeal * kExploits,
@@ -202,7 +202,7 @@ SC_RebelArmyFinish strike(Realm& realm, Rebel& rebel, int64_t fighter, int64_t d
 Player& neighbourOf(Player& player) {
   constexpr int kClose = 10;
   const auto distance = [&](Player* one) { return std::abs(one->level() - player.level()); };
-  const auto isPlaying = [](Player* one) { return one->id > kLastOther; };
+  const auto isPlaying = [](Player* one) { return !isOther(one->id); };
   std::vector<Player*> near = friendsOf(player);
   std::erase_if(near, [&](Player* one) { return isPlaying(one) || distance(one) > kClose; });
   if (near.empty()) near = player.realm.everybody();

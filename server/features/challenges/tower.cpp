@@ -285,7 +285,7 @@ int32_t buyEliteFight(Player& player, ReadBuf& /*request*/) {
 
 // Those who are always there have climbed as far as their level allows.
 uint16_t bestStars(Player& player) {
-  if (player.id > kLastOther) return towerOf(player).state.hisStars;
+  if (!isOther(player.id)) return towerOf(player).state.hisStars;
   const TablesInUse ours(gameData());
   const int levels = player.level() - f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
   return static_cast<uint16_t>(std::max(levels, 0) * 3 / 2);

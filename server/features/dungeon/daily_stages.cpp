@@ -1,7 +1,6 @@
 // The daily stages: fights on some weekdays, each of them won once a day.
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "server/awards.h"
-#include "server/features/social/tasks.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -50,7 +49,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
     player.take(EM_ResourceType::Money, eUserAttr_Energy, stage->iTiLi);
     payForFight(player, eUserAttr_Energy, 0);
     giveAwards(player, readAwardList(gate->szAward));
-    countTask(player, EM_DailyTaskCondition::DailyTollgate);
+    note(player, Deed::DailyStage);
   }
   player.push(SC_DailyPveFight{static_cast<uint8_t>(result.stars())});
   return OR_Succeed;

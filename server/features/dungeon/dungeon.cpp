@@ -4,7 +4,6 @@
 #include "playerdata/properties/game_formula.h"
 #include "server/awards.h"
 #include "server/features/challenges/rebels.h"
-#include "server/features/social/tasks.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -132,9 +131,8 @@ void pay(Player& player, const DungeonTollgateDT& row, int source) {
 }
 
 void count(Player& player, const Stage& stage, int wins) {
-  using enum EM_DailyTaskCondition;
-  constexpr EM_DailyTaskCondition kTasks[] = {MainTollgate, EliteTollgate, LegendTollgate};
-  countTask(player, kTasks[stage.mChapterType - 1], wins);
+  constexpr Deed kDeeds[] = {Deed::MainStage, Deed::EliteStage, Deed::LegendStage};
+  note(player, kDeeds[stage.mChapterType - 1], wins);
 }
 
 // Only a win costs energy, and one of the day's fights.

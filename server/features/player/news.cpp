@@ -23,7 +23,7 @@ void pushToAll(const Realm& realm, const Record& record) {
 
 // Each time another player, way and hero.
 void tellOfHero(Realm& realm, int count) {
-  const int64_t player = kFirstOther + count % kLastOther;
+  const int64_t player = kFirstOther + count % kLastKnown;
   pushToAll(realm, RC_UserView{player, viewOf(*realm.find(player))});
   pushToAll(realm, RC_OrangeCard{player, kHeroes[count % std::size(kHeroes)],
                                  static_cast<int32_t>(kWays[count % std::size(kWays)])});

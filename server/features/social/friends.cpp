@@ -71,7 +71,7 @@ int32_t askForFriendship(Player& player, ReadBuf& request) {
   if (own.black.contains(other->id)) return eOR_PeerInBlack;
   if (theirs.black.contains(player.id)) return eOR_InPeerBlack;
   if (isFull(own) || isFull(theirs)) return eOR_FriendListIsFull;
-  if (other->id <= kLastOther) {
+  if (isOther(other->id)) {
     own.friends.insert(other->id);
     tellFriends(player, {other->id}, EM_Change::Gained);
   } else if (theirs.asking.insert(player.id).second) {

@@ -1,10 +1,9 @@
 // The chain of main tasks, and the days of the new server.
-#include "server/features/social/tasks.h"
+#include "tables/social/task_daily.h"
 
 #include "net/messages/friends.h"
 #include "server/game_data.h"
 #include "server/realm.h"
-#include "tables/social/task_daily.h"
 
 namespace server {
 
@@ -12,35 +11,61 @@ namespace {
 
 using enum EM_DailyTaskCondition;
 
-const std::pair<CommandId, EM_DailyTaskCondition> kCounted[] = {
-    {SocketCommand::CS_CardLvUp, CardLevelUp},
-    {SocketCommand::CS_CardEvolve, CardEnvolveUp},
-    {SocketCommand::CS_CardSkyDestiny, CardSky},
-    {SocketCommand::CS_CardAwaken, CardAwake},
-    {SocketCommand::CS_EquipIntensifyOneKey, EquipIntensify},
-    {SocketCommand::CS_EquipRefine, EquipRefine},
-    {SocketCommand::CS_EquipRefineOnekey, EquipRefine},
-    {SocketCommand::CS_EquipStarsup, CardUpStar},
-    {SocketCommand::CS_TreasureIntensify, TreasureIntensify},
-    {SocketCommand::CS_TreasureRefine, TreasureRefine},
-    {SocketCommand::CS_TreasureSynthesisOnKey, TreasureSynthesis},
-    {SocketCommand::CS_BattleFormation, BattleForm},
-    {SocketCommand::CS_ReinforceFight, Reinforce},
-    {ChatSocketCommand::CR_CrusadeRebel, CrusadeRebel},
-    {SocketCommand::CS_CrusadeRebelShare, ShareCrusadeRebel},
-    {SocketCommand::CS_PatrolBegin, Patrol},
-    {SocketCommand::CS_PatrolPacify, HelpAgainstRiot},
+// What each kind of task counts.
+const std::map<EM_DailyTaskCondition, Deed> kDeeds = {
+    {MainTollgate, Deed::MainStage},
+    {LegendTollgate, Deed::LegendStage},
+    {RunningMan, Deed::TowerStage},
+    {Arena, Deed::ArenaFight},
+    {TreasureSynthesis, Deed::TreasureMade},
+    {EquipIntensify, Deed::EquipStrengthen},
+    {TreasureIntensify, Deed::TreasureStrengthen},
+    {Train, Deed::Training},
+    {EquipRefine, Deed::EquipRefine},
+    {SendVigor2Friend, Deed::VigorGiven},
+    {ShopBattleGeneral, Deed::NormalRecruit},
+    {ShopGodGeneral, Deed::SuperiorRecruit},
+    {CrusadeRebel, Deed::RebelAttack},
+    {ShareCrusadeRebel, Deed::RebelShared},
+    {ShopVigorPill, Deed::VigorPillBought},
+    {ShopEnergyPill, Deed::EnergyPillBought},
+    {HelpAgainstRiot, Deed::RiotCalmed},
+    {Patrol, Deed::Patrol},
+    {EliteTollgate, Deed::EliteStage},
+    {DailyTollgate, Deed::DailyStage},
+    {CardLevelUp, Deed::CardLevel},
+    {CardEnvolveUp, Deed::CardEvolve},
+    {EquipRefine2, Deed::EquipRefine},
+    {TreasureRefine, Deed::TreasureRefine},
+    {CardSky, Deed::CardSky},
+    {CardAwake, Deed::CardAwaken},
+    {CardUpStar, Deed::EquipStar},
+    {BattleForm, Deed::Formation},
+    {Reinforce, Deed::Reinforcement},
 };
 
-bool asksForLevel(const TaskDailyDT& task) {
-  return task.iCondition == static_cast<int>(MainCardLvUp);
+// Whatever was done before the task came counts as well, but not more than it asks for.
+int32_t doneFor(Player& player, const TaskDailyDT& task) {
+  const auto condition = static_cast<EM_DailyTaskCondition>(task.iCondition);
+  if (condition == MainCardLvUp) return player.level();
+  const auto deed = kDeeds.find(condition);
+  return deed == kDeeds.end()
+             ? 0
+             : std::min(timesOf(player, deed->second), std::max(task.iConditionParam, 0));
+}
+
+void countTask(Player& player) {
+  auto task = player.find<SC_TaskMainInit>();
+  const TaskDailyDT* row = task ? gameData().m_TaskDailySC.f_GetSC(task->uTaskId) : nullptr;
+  if (!row || task->uAwardTimes > 0) return;
+  const int32_t done = doneFor(player, *row);
+  if (std::exchange(task->uValue, done) != done) player.put(*task);
 }
 
 int32_t startTask(Player& player, ReadBuf& request) {
   const TaskDailyDT* task = gameData().m_TaskDailySC.f_GetSC(request.f_ReadInt());
   if (!task) return eOR_ParamErr;
-  const int done = asksForLevel(*task) ? player.level() : 0;
-  player.put(SC_TaskMainInit{.uTaskId = task->iId, .uValue = done});
+  player.put(SC_TaskMainInit{.uTaskId = task->iId, .uValue = doneFor(player, *task)});
   return OR_Succeed;
 }
 
@@ -62,22 +87,8 @@ int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
 
 }  // namespace
 
-// Whatever brings levels is counted too, so that tasks which ask for one hear of it.
-void countTask(Player& player, EM_DailyTaskCondition what, int times) {
-  auto task = player.find<SC_TaskMainInit>();
-  const TaskDailyDT* row = task ? gameData().m_TaskDailySC.f_GetSC(task->uTaskId) : nullptr;
-  if (!row || task->uAwardTimes > 0) return;
-  int done = static_cast<int>(task->uValue);
-  if (asksForLevel(*row))
-    done = player.level();
-  else if (row->iCondition == static_cast<int>(what))
-    done = std::min(done + times, std::max(row->iConditionParam, done));
-  if (std::exchange(task->uValue, done) != done) player.put(*task);
-}
-
 void addTasks(Realm& realm) {
-  for (const auto& [request, what] : kCounted)
-    realm.after(request, [what = what](Player& player) { countTask(player, what); });
+  realm.onDeed([](Player& player, Deed, int) { countTask(player); });
   realm.on(SocketCommand::CS_TaskMainInit, startTask);
   realm.on(SocketCommand::CS_TaskMainAward, payForTask);
   realm.on(SocketCommand::CS_OpenServTime, tellOpening);

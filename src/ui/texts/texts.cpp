@@ -10,8 +10,8 @@
 #include "playerdata/properties/role_property.h"
 #include "playerdata/resource_info.h"
 #include "tables/base/sc_pool.h"
-#include "tables/battle/pccaccy.h"
 #include "tables/game/game_param.h"
+#include "tables/shop/pccaccy.h"
 #include "ui/texts/common_tools.h"
 
 namespace {

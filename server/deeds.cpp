@@ -1,0 +1,72 @@
+#include "server/deeds.h"
+
+#include "net/messages/catalogue.h"
+#include "server/realm.h"
+
+namespace server {
+
+namespace {
+
+const std::pair<CommandId, Deed> kAlwaysCount[] = {
+    {SocketCommand::CS_CardLvUp, Deed::CardLevel},
+    {SocketCommand::CS_CardEvolve, Deed::CardEvolve},
+    {SocketCommand::CS_CardSkyDestiny, Deed::CardSky},
+    {SocketCommand::CS_CardAwaken, Deed::CardAwaken},
+    {SocketCommand::CS_EquipIntensify, Deed::EquipStrengthen},
+    {SocketCommand::CS_EquipIntensifyOneKey, Deed::EquipStrengthen},
+    {SocketCommand::CS_EquipRefine, Deed::EquipRefine},
+    {SocketCommand::CS_EquipRefineOnekey, Deed::EquipRefine},
+    {SocketCommand::CS_EquipStarsup, Deed::EquipStar},
+    {SocketCommand::CS_TreasureIntensify, Deed::TreasureStrengthen},
+    {SocketCommand::CS_TreasureRefine, Deed::TreasureRefine},
+    {SocketCommand::CS_TreasureSynthesisOnKey, Deed::TreasureMade},
+    {SocketCommand::CS_BattleFormation, Deed::Formation},
+    {SocketCommand::CS_ReinforceFight, Deed::Reinforcement},
+    {ChatSocketCommand::CR_CrusadeRebel, Deed::RebelAttack},
+    {SocketCommand::CS_CrusadeRebelShare, Deed::RebelShared},
+    {SocketCommand::CS_PatrolBegin, Deed::Patrol},
+    {SocketCommand::CS_PatrolPacify, Deed::RiotCalmed},
+};
+
+int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
+  int all = 0;
+  for (auto at = times.lower_bound(from); at != times.end(); ++at) all += at->second;
+  return all;
+}
+
+}  // namespace
+
+void note(Player& player, Deed deed, int times) {
+  Deeds& deeds = player.state<Deeds>();
+  const auto number = static_cast<int32_t>(deed);
+  const int32_t today = player.realm.clock.day();
+  deeds.ever[number] += times;
+  auto& days = deeds.days[number];
+  days[today] += times;
+  days.erase(days.begin(), days.lower_bound(today - Deeds::kDaysKept));
+  player.realm.tell(player, deed, times);
+}
+
+int timesOf(Player& player, Deed deed) {
+  return player.state<Deeds>().ever[static_cast<int32_t>(deed)];
+}
+
+int timesOf(Player& player, Deed deed, int32_t sinceDay) {
+  return sum(player.state<Deeds>().days[static_cast<int32_t>(deed)], sinceDay);
+}
+
+int timesOn(Player& player, Deed deed, int32_t day) {
+  const auto& days = player.state<Deeds>().days[static_cast<int32_t>(deed)];
+  const auto found = days.find(day);
+  return found == days.end() ? 0 : found->second;
+}
+
+void addDeeds(Realm& realm) {
+  for (const auto& [request, deed] : kAlwaysCount)
+    realm.after(request, [deed = deed](Player& player) { note(player, deed); });
+  realm.onArrival([](Player& player) {
+    if (timesOn(player, Deed::Login, player.realm.clock.day()) == 0) note(player, Deed::Login);
+  });
+}
+
+}  // namespace server

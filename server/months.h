@@ -1,0 +1,15 @@
+// Festivals come anew each month. The tables date them to January of 2000, and what ends with the
+// month to the 1st of February: the tables that clients get, and the server's own, name the present
+// month and the next one instead.
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+namespace server {
+
+// A packed table file with the dates of this month, as Clock numbers it. What is no table file
+// stays as it is.
+std::vector<uint8_t> datedFor(int32_t month, std::vector<uint8_t> tables);
+
+}  // namespace server

@@ -1,0 +1,29 @@
+// What players have paid. Month cards, funds, discounts, first and festival recharges and VIP
+// levels all go by this one record; who has to act on a payment at once: realm.onPayment.
+#pragma once
+
+#include <vector>
+
+#include "server/player.h"
+
+namespace server {
+
+struct Payment {
+  int32_t tier = 0;  // row of the table of tiers
+  int32_t yuan = 0;
+  int32_t time = 0;
+  FIELDS(tier, yuan, time)
+};
+
+struct Payments {
+  std::vector<Payment> all;  // the first one first
+  FIELDS(all)
+};
+
+// The money has come in: gives the ingots of that tier with their bonus, and experience for VIP
+// levels. False when there is no such tier.
+bool receivePayment(Player& player, int32_t tier);
+int timesPaid(Player& player, int32_t tier, int32_t since = 0);  // UTC seconds
+int yuanPaid(Player& player, int32_t since = 0, int32_t until = INT32_MAX);
+
+}  // namespace server
