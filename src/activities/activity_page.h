@@ -1,26 +1,32 @@
-// The activities: a button for each at the side, and beside them what the chosen one offers.
+// The activities: what each day brings, a tab for each.
 #pragma once
 
-#include "ui/ui_framwork.h"
+#include "ui/tabs/tabs_page.h"
 
 // As tables and other pages number them.
 enum class EM_ActivityType {
+  DaySignIn = 1,
+  GrandSignIn = 2,
+  Banquet = 3,
+  LuckySymbol = 4,
+  WealthMan = 6,
+  LoginGift = 7,
+  OpenServFund = 8,
+  OpenWelfare = 9,
+  MonthCard = 10,
+  OnlineAward = 11,
+  SkyFortune = 12,
+  LoginGiftNewServ = 13,
   ExchangeCode = 14,
+  TenSycee = 15,
+  VipGift = 16,
+  FirstRecharge = 17,
+  WeekFund = 18,
 };
 
-struct Activity;
-
-// Opened with a type, or without one at the first.
-class ActivityPage : public UIFramwork {
+// Opened with one of them, or without at the first.
+class ActivityPage : public TabsPage {
  public:
+  ActivityPage();
   void f_CustomAwake() override;
-  void UI_OPEN(const Arg& data) override;
-
- private:
-  void OnShowActBtnItem(Node& button, const Activity& activity);
-  void OnActBtnClick(const Activity& activity);
-  Handle<SubPanelBase> f_LoadViewContent(const Activity& activity);
-
-  std::map<EM_ActivityType, Handle<SubPanelBase>> contents_;  // made when they are first chosen
-  EM_ActivityType shown_{};
 };

@@ -67,7 +67,7 @@ void BagPage::UpdateGUI() {
   capacity->active(tab.capacityText != 0);
   if (tab.capacityText == 0) return;
   const int room = f_GetBagCapacity();
-  capacity->child("Label")->get<Label>()->text(
-      CommonTools::f_GetTransLanguage(tab.capacityText) +
-      formatted("[{0}]{1}/{2}", count > room ? kTooMany : kFits, count, room));
+  setText(capacity, "Label",
+          CommonTools::f_GetTransLanguage(tab.capacityText) +
+              formatted("[{0}]{1}/{2}", count > room ? kTooMany : kFits, count, room));
 }

@@ -29,9 +29,9 @@ void showAwakening(const Handle<Node>& part, const CardPoolDT& card) {
   constexpr int kSteps = AwakenCardDT::kLevelsOfAStar;
   part->active(card.m_iLv >= f_GetSysOpenLevel(EM_NeedLevel::CardAwaken));
   const int stars = card.m_iLvAwaken / kSteps, steps = card.m_iLvAwaken % kSteps;
-  part->child("Level")->get<Label>()->text(
-      card.m_iLvAwaken < 1 ? CommonTools::f_GetTransLanguage(kStars, 0)
-                           : CommonTools::f_GetTransLanguage(kStarsAndSteps, stars, steps));
+  setText(part, "Level",
+          card.m_iLvAwaken < 1 ? CommonTools::f_GetTransLanguage(kStars, 0)
+                               : CommonTools::f_GetTransLanguage(kStarsAndSteps, stars, steps));
   UITool::f_UpdateStarNum(part->child("star"), stars);
 }
 

@@ -15,7 +15,7 @@ void FragmentBagPage::f_SetFragments(Node& row, const Fragments& fragments) {
   const Handle<Node> num = row.child("Num");
   num->get<Slider>()->value(static_cast<float>(held.mResourceNum) /
                             static_cast<float>(std::max(need, 1)));
-  num->child("Text")->get<Label>()->text(formatted("{0}/{1}", held.mResourceNum, need));
+  setText(num, "Text", formatted("{0}/{1}", held.mResourceNum, need));
   const bool isEnough = held.mResourceNum >= need;
   const Handle<Node> compose = row.child("BtnSynthesis"), get = row.child("BtnGet");
   compose->active(isEnough);

@@ -13,14 +13,14 @@ constexpr int kWorn = 230;
 void showProperty(const Handle<Node>& part, const PropertyGain& gain) {
   part->active(gain.value != 0);
   part->get<Label>()->text(UITool::f_GetProName(gain.propertyId));
-  part->child("Value")->get<Label>()->text(UITool::f_GetPercentagePro(gain.propertyId, gain.value));
+  setText(part, "Value", UITool::f_GetPercentagePro(gain.propertyId, gain.value));
 }
 
 }  // namespace
 
 void f_SetGearRow(Node& row, const GearRow& gear) {
   const auto write = [&](const char* label, std::string text) {
-    row.child(label)->get<Label>()->text(std::move(text));
+    setText(row, label, std::move(text));
   };
   UITool::f_SetItem(row.child("Cell"), gear.thing);
   showProperty(row.child("QualityTitle"), gear.first);

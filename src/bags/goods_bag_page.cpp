@@ -36,13 +36,13 @@ void GoodsBagPage::UI_OPEN(const Arg& data) {
 void GoodsBagPage::OnGoods(Node& row, const BaseGoodsPool::Ref& goods) {
   const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
   UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Good, kind.iId, goods->m_iNum});
-  row.child("Desc")->get<Label>()->text(kind.szReadme);
+  setText(row, "Desc", kind.szReadme);
   const Handle<Node> use = row.child("Use"), go = row.child("GoUrl");
   use->active(kind.iCanUse == kUse || kind.iCanUse == kUseToo);
   f_RegClickEvent(use, this, [this, goods] { CommThing(goods); });
   const GoodsErrand errand = f_GetErrand(kind.szURL);
   go->active(kind.iCanUse == kGoTo && errand);
-  go->child("Label")->get<Label>()->text(kind.szURL);
+  setText(go, "Label", kind.szURL);
   f_RegClickEvent(go, this, [this, errand] { errand(*this); });
 }
 

@@ -179,14 +179,14 @@ void BattleMain::f_RoleBeforeDeath(const Arg& conditionParam) {
 
 void BattleMain::On_UpdateTurns(const Arg& turn) {
   constexpr int kTurnText = 2130;
-  f_GetObject<Label>("LabelTurns")->text(turn.text() + "/15");
+  f_SetText("LabelTurns", turn.text() + "/15");
   announce("CurTurns", "CurTurnsText",
            CommonTools::f_GetTransLanguage(kTurnText, ccMath::NumberToChinese(turn.text())));
 }
 
 // For a moment; also when it is still there with another text.
 void BattleMain::announce(const char* box, const char* label, const std::string& text) {
-  f_GetObject<Label>(label)->text(text);
+  f_SetText(label, text);
   f_GetObject(box)->active(false);
   f_GetObject(box)->active(true);
 }

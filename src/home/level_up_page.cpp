@@ -62,11 +62,10 @@ void LevelUpPage::showGrowth(const std::string& value, int before, int now) {
 void LevelUpPage::showOpened() {
   const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
   f_GetObject("SpriNorLv")->active(!systems.opened.empty());
-  f_GetObject<Label>("LabelHasOpen")->text(systems.opened);
+  f_SetText("LabelHasOpen", systems.opened);
   f_GetObject("SpriNextLv")->active(!systems.next.empty());
-  f_GetObject<Label>("LabelNextOpen")->text(systems.next);
-  f_GetObject<Label>("LabelNextOpenTitle")
-      ->text("等级" + std::to_string(systems.nextLevel) + "将开启：");
+  f_SetText("LabelNextOpen", systems.next);
+  f_SetText("LabelNextOpenTitle", "等级" + std::to_string(systems.nextLevel) + "将开启：");
   f_GetObject<Grid>("OpenGrid")->layOut();
 }
 

@@ -92,9 +92,7 @@ void MainMenu::onUserChanged() {
 
 void MainMenu::InitOrUpdateUIData() {
   const UserDataUnit& user = *pools().m_UserData;
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
   write("LabelVip", std::to_string(user.m_iVipLv()));
   write("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
@@ -114,8 +112,7 @@ void MainMenu::showHead() {
   const int quality = leader->m_CardDT()->iImportant;
   f_GetObject<Sprite>("SpriteHead")->sprite(UITool::f_GetIconSprite(HeroLook(*leader).icon));
   f_GetObject<Sprite>("BorderHeadSprite")->sprite(UITool::f_GetImporentCase(quality));
-  f_GetObject<Label>("LabelName")
-      ->text(UITool::f_GetImporentForName(quality, pools().m_UserData->m_szRoleName()));
+  f_SetText("LabelName", UITool::f_GetImporentForName(quality, pools().m_UserData->m_szRoleName()));
 }
 
 // --- The two menus ---

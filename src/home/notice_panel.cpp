@@ -44,8 +44,8 @@ Handle<Node> NoticePanel::tab(int index) const {
 
 void NoticePanel::OnBtnTapItemClick(Node& /*tab*/, const Arg& index) {
   const NoticeItem& item = listCount_.at(index.toInt());
-  f_GetObject<Label>("Title")->text(item.title);
-  f_GetObject<Label>("LabelContent")->text(item.content);
+  f_SetText("Title", item.title);
+  f_SetText("LabelContent", item.content);
   f_GetObject<ScrollView>("ScrollView")->reset();
 }
 

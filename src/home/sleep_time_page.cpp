@@ -26,10 +26,9 @@ void SleepTimePage::UI_OPEN(const Arg& data) {
   bool isAllSpent = true;
   for (const auto& [label, what, most] : kLeft) {
     const int left = pools().m_UserData->f_GetProperty(what);
-    f_GetObject<Label>(label)->text(formatted("{0}/{1}", left, most));
+    f_SetText(label, formatted("{0}/{1}", left, most));
     isAllSpent = isAllSpent && left < 1;
   }
-  f_GetObject<Label>("LabelContent")
-      ->text(isAllSpent ? "您已10分钟没有操作了，将军你快来哦！"
-                        : "您已10分钟没有操作了，今日任务还没完成，请加倍努力哦！");
+  f_SetText("LabelContent", isAllSpent ? "您已10分钟没有操作了，将军你快来哦！"
+                                       : "您已10分钟没有操作了，今日任务还没完成，请加倍努力哦！");
 }

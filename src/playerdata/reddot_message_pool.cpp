@@ -35,13 +35,21 @@ void ReddotMessagePool::f_UnReg(EM_ReddotMsgType type, const Handle<Node>& objec
 }
 
 void ReddotMessagePool::f_MsgSet(EM_ReddotMsgType type, int count) {
-  counts_[type] = count;
+  if (std::exchange(counts_[type], count) == 0 && count > 0) {
+    std::erase(lit_, type);
+    lit_.push_back(type);
+  }
   f_ForceUpdateUI(type);
 }
 
 int ReddotMessagePool::f_GetNum(EM_ReddotMsgType type) const {
   const auto count = counts_.find(type);
   return count == counts_.end() ? 0 : count->second;
+}
+
+int ReddotMessagePool::f_GetLitOrder(EM_ReddotMsgType type) const {
+  const auto lit = std::ranges::find(lit_, type);
+  return lit == lit_.end() ? 0 : static_cast<int>(lit - lit_.begin()) + 1;
 }
 
 void ReddotMessagePool::f_ForceUpdateUI(EM_ReddotMsgType type) {

@@ -104,9 +104,11 @@ class ReddotMessagePool : public Tracked {
   void f_MsgReset(EM_ReddotMsgType type) { f_MsgSet(type, 0); }
   void f_MsgSet(EM_ReddotMsgType type, int count);
   int f_GetNum(EM_ReddotMsgType type) const;
+  // The later a dot was lit, the higher; 0 = never. What was lit last stands first in lists.
+  int f_GetLitOrder(EM_ReddotMsgType type) const;
   void f_ForceUpdateUI(EM_ReddotMsgType type);
 
-  // Forgets counts and buttons; with every change of the scene.
+  // Forgets counts and buttons, not the order; with every change of the scene.
   void f_Clear();
 
  private:
@@ -122,4 +124,5 @@ class ReddotMessagePool : public Tracked {
 
   std::vector<Binding> bindings_;
   std::map<EM_ReddotMsgType, int> counts_;
+  std::vector<EM_ReddotMsgType> lit_;  // the last one behind the others
 };

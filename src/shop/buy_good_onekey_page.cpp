@@ -39,7 +39,7 @@ void BuyGoodOnekeyPage::UI_OPEN(const Arg& data) {
     UITool::f_OpenPage("PayTipPage", 0, "元宝不足去充值");
     return;
   }
-  f_GetObject<Label>("LeftTimes")->text(limit > 0 ? formatted("今日可购{0}次", left) : "");
+  f_SetText("LeftTimes", limit > 0 ? formatted("今日可购{0}次", left) : "");
   const int first = std::min(most, 1);  // with 0 there is nothing to do but to leave
   const ShopResourceDT& row = *goods_->m_ShopResourceDT;
   f_Ask("购买", {static_cast<EM_ResourceType>(row.iType), row.iTempId, row.iNum},

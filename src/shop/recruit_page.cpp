@@ -65,10 +65,9 @@ void showCost(const Handle<Node>& button, const RecruitCost& cost, bool isFree) 
   price->child("IconSycee")
       ->get<Sprite>()
       ->sprite(UITool::f_GetMoneySpriteName(cost.price.mResourceId));
-  price->child("LabelCount")
-      ->get<Label>()
-      ->text(std::to_string(cost.price.mResourceNum) +
-             (cost.isHalf ? CommonTools::f_GetTransLanguage(HalfPrice) : ""));
+  setText(price, "LabelCount",
+          std::to_string(cost.price.mResourceNum) +
+              (cost.isHalf ? CommonTools::f_GetTransLanguage(HalfPrice) : ""));
 }
 
 std::string freeText(const ShopLotteryPoolDT& kind) {
@@ -112,10 +111,10 @@ void RecruitPage::RefreshUI() {
     if (!kind) continue;
     showCost(f_GetObject(button.one), costOf(*kind, BuyOne), kind->isFree());
     showCost(f_GetObject(button.ten), costOf(*kind, BuyTen), false);
-    f_GetObject<Label>(button.freeIn)->text(freeText(*kind));
+    f_SetText(button.freeIn, freeText(*kind));
   }
   if (const ShopLotteryPool::Ref kind = find(EM_RecruitType::NorAd))
-    f_GetObject<Label>("LabelSendAdHint")->text(roundText(kind->totalTimes));
+    f_SetText("LabelSendAdHint", roundText(kind->totalTimes));
 }
 
 void RecruitPage::f_CountDown() {
@@ -124,7 +123,7 @@ void RecruitPage::f_CountDown() {
   for (const Recruiting& button : kRecruiting) {
     const ShopLotteryPool::Ref kind = find(button.type);
     if (!kind) continue;
-    f_GetObject<Label>(button.freeIn)->text(freeText(*kind));
+    f_SetText(button.freeIn, freeText(*kind));
     if (kind->isFree() == (dots.f_GetNum(button.dot) > 0)) continue;
     pools().m_ShopLotteryPool->CheckRedDot();  // it has just fallen due
     RefreshUI();

@@ -21,9 +21,9 @@ void DetailTab::f_Stop() {
 
 void DetailTab::f_ShowSteps(std::string_view grid, const std::vector<Step>& steps) {
   const auto draw = [](Node& row, const Step& step) {
-    row.child("Name")->get<Label>()->text(step.name);
-    row.child("Now")->get<Label>()->text(step.now);
-    row.child("Next")->get<Label>()->text(step.next);
+    setText(row, "Name", step.name);
+    setText(row, "Now", step.now);
+    setText(row, "Next", step.next);
   };
   GridUtil::f_SetGridView(f_GetObject(grid), f_GetObject("StepRow"), steps, {draw});
 }
@@ -38,8 +38,7 @@ void DetailTab::f_ShowProgress(std::string_view bar, const LevelReached& reached
   const int64_t step = need(reached.level);
   const Handle<Node> object = f_GetObject(bar);
   object->get<Slider>()->value(f_GetShare(reached, need));
-  object->child("Text")->get<Label>()->text(step > 0 ? formatted("{0}/{1}", reached.points, step)
-                                                     : "MAX");
+  setText(object, "Text", step > 0 ? formatted("{0}/{1}", reached.points, step) : "MAX");
 }
 
 void DetailTab::f_TellGains(std::vector<std::string> lines, std::vector<PropertyGain> gains) {

@@ -44,7 +44,7 @@ constexpr std::pair<int, const char*> kMoneySprites[] = {
 };
 
 // Parts that an object lacks are not drawn.
-void setText(const Handle<Node>& cell, std::string_view part, std::string text) {
+void fillText(const Handle<Node>& cell, std::string_view part, std::string text) {
   if (const Handle<Node> label = cell->child(part)) label->get<Label>()->text(std::move(text));
 }
 
@@ -53,7 +53,7 @@ void setSprite(const Handle<Node>& cell, std::string_view part, std::string name
 }
 
 void setNameAndFrame(const Handle<Node>& cell, int quality, std::string name) {
-  setText(cell, "Name", std::move(name));
+  fillText(cell, "Name", std::move(name));
   setSprite(cell, "Border", UITool::f_GetImporentCase(quality));
 }
 
@@ -88,11 +88,11 @@ void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
   const ResourceInfo info = f_GetResourceInfo(thing.mResourceType, thing.mResourceId);
   const bool isWhole = show == EM_CommonItemShowType::All;
   setNameAndFrame(cell, info.quality, isWhole ? f_GetImporentForName(info.quality, info.name) : "");
-  setText(cell, "Num", isWhole ? numText(thing) : "");
+  fillText(cell, "Num", isWhole ? numText(thing) : "");
   if (const Handle<Node> icon = cell->child("Icon"))
     f_SetIconSprite(icon, thing.mResourceType, thing.mResourceId);
-  if (cell->child("Have")) setText(cell, "Have", haveText(thing));
-  setText(cell, "Desc", info.desc);
+  if (cell->child("Have")) fillText(cell, "Have", haveText(thing));
+  fillText(cell, "Desc", info.desc);
   tellMore(cell, thing);
 }
 
@@ -117,7 +117,8 @@ void UITool::f_SetBox(const Handle<Node>& box, EM_BoxType type, EM_BoxGetState s
   box->active(state != Invalid);
   const bool isReady = state == CanGet;
   setSprite(box, "Icon", isReady ? "Icon_BoxOpen" : state == Lock ? "Icon_Box" : "Icon_BoxGet");
-  setText(box, "Need", type == EM_BoxType::Chapter && !need.empty() ? "[f8dd9a]★[-]" + need : need);
+  fillText(box, "Need",
+           type == EM_BoxType::Chapter && !need.empty() ? "[f8dd9a]★[-]" + need : need);
   f_UpdateReddot(box, isReady ? 1 : 0);
   box->child("ReadyEffect")->active(hasEffect && isReady);
   box->child("LockEffect")->active(hasEffect && state == Lock);
@@ -127,14 +128,14 @@ void UITool::f_SetPrice(const Handle<Node>& price, const ResourceCommonDT& cost)
   f_SetIncome(price, cost);
   const int have = f_GetResourceHaveNum(cost.mResourceType, cost.mResourceId);
   if (have < cost.mResourceNum)
-    setText(price, "Num", formatted(kTooLittle, f_CountToChineseStr(cost.mResourceNum)));
+    fillText(price, "Num", formatted(kTooLittle, f_CountToChineseStr(cost.mResourceNum)));
 }
 
 void UITool::f_SetIncome(const Handle<Node>& price, const ResourceCommonDT& income) {
   const bool isMoney = income.mResourceType <= EM_ResourceType::Good;
   setSprite(price, "Icon",
             isMoney ? f_GetMoneySpriteName(income.mResourceId) : f_GetIconSprite(income.mIcon()));
-  setText(price, "Num", f_CountToChineseStr(income.mResourceNum));
+  fillText(price, "Num", f_CountToChineseStr(income.mResourceNum));
 }
 
 bool UITool::f_SetHaveNum(const Handle<Node>& label, const ResourceCommonDT& need) {
@@ -153,14 +154,14 @@ bool UITool::f_SetHaveNum(const Handle<Node>& label, int have, int need) {
 void UITool::f_SetCard(const Handle<Node>& cell, const CardPoolDT& card) {
   setNameAndFrame(cell, card.m_CardDT()->iImportant, f_GetCardName(card));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(card).icon));
-  setText(cell, "Lv", std::to_string(card.m_iLv));
+  fillText(cell, "Lv", std::to_string(card.m_iLv));
 }
 
 void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player) {
   const int frame = std::max(player.m_iFrameId, 1);
   setNameAndFrame(cell, frame, f_GetImporentForName(frame, player.m_szName));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(player.m_CardId()).icon));
-  setText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
+  fillText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
 }
 
 void UITool::f_SetRank(const Handle<Node>& row, int rank) {
@@ -168,7 +169,7 @@ void UITool::f_SetRank(const Handle<Node>& row, int rank) {
   const bool hasMedal = rank > 0 && rank <= kMedals;
   row->child("Winner")->active(hasMedal);
   setSprite(row, "Medal", hasMedal ? formatted("Icon_RankListTip{0}", rank) : "");
-  setText(row, "Rank", hasMedal ? "" : rank > 0 ? std::to_string(rank) : "未上榜");
+  fillText(row, "Rank", hasMedal ? "" : rank > 0 ? std::to_string(rank) : "未上榜");
 }
 
 Handle<Figure> UITool::f_CreateRole(const Handle<Node>& point, const HeroLook& hero, int order) {

@@ -34,7 +34,7 @@ void TopMoneyPage::drawKind(Node& item, const int& money) {
   const ResourceCommonDT kind = moneyOf(money, 0);
   const int have = f_GetResourceHaveNum(kind.mResourceType, kind.mResourceId);
   item.child("Icon")->get<Sprite>()->sprite(UITool::f_GetMoneySpriteName(money));
-  item.child("Count")->get<Label>()->text(UITool::f_CountToChineseStr2(have));
+  setText(item, "Count", UITool::f_CountToChineseStr2(have));
   const Handle<Node> more = item.child("BtnAdd");
   more->active(UITool::f_CanGetMore(money));
   ccUIEventListener::Get(*more).f_RegClick({this, [money] { UITool::f_GetMore(money); }});

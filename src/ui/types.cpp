@@ -17,6 +17,7 @@
 #include "ui/popups/label_popup_menu_page.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/screen_adaptive.h"
+#include "ui/tabs/award_steps.h"
 #include "ui/texts/language_setting.h"
 #include "ui/tips/add_pro_trip_page.h"
 #include "ui/tips/dele_trip.h"
@@ -48,6 +49,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenEdge>("ScreenEdge");
   types.add<ScrollArrows>("ScrollArrows");
   types.add<SubPanelBase>("SubPanelBase");
+  types.add<AwardSteps>("AwardSteps");
   types.add<LanguageSetting>("LanguageSetting");
   types.add<EmojiExtension>("EmojiExtension");
   types.add<EmojiManage>("EmojiManage");

@@ -30,9 +30,7 @@ void BattleFinishPage::UI_OPEN(const Arg& data) {
   const int stars = std::clamp(result->StarNum, 0, 3);
   const bool isWon = stars > 0;
   needShowFirstWin_ = result->NeedShowFirstWin;
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("StarDesc", CommonTools::f_GetTransLanguage(kFirstStarText + stars));
   write("LvLabel", CommonTools::f_GetTransLanguage(
                        kLevelText, pools().m_UserData->f_GetProperty(eUserAttr_Level)));
@@ -54,8 +52,8 @@ void BattleFinishPage::showPay(const BattleFinishParam& result) {
                           : f_EnergyCost2Exp(level, result.EnergyCost);
   const int money = isVigor ? f_VigorCost2Money(level, result.VigorCost)
                             : f_EnergyCost2Money(level, result.EnergyCost);
-  f_GetObject<Label>("MoneyLabel")->text(std::to_string(money));
-  f_GetObject<Label>("ExpLabel")->text(UITool::f_GetExp(exp, f_Exp2AddExp(exp)));
+  f_SetText("MoneyLabel", std::to_string(money));
+  f_SetText("ExpLabel", UITool::f_GetExp(exp, f_Exp2AddExp(exp)));
   f_AfterStars({this, [this] {
                   UITool::f_CreateEffect(f_GetObject("ExpEffectParent"),
                                          "zhandoushengli_jingyancao_01", {.life = kShineTime});

@@ -9,5 +9,5 @@ void ConnectGMPage::f_CustomAwake() {
 
 void ConnectGMPage::UI_OPEN(const Arg& text) {
   UIFramwork::UI_OPEN(text);
-  f_GetObject<Label>("LabelContent")->text(text.text());
+  f_SetText("LabelContent", text.text());
 }

@@ -13,6 +13,6 @@ void ForceResLoadPage::f_CustomAwake() {
 void ForceResLoadPage::On_ResProgressEvent(const Arg& leftAndTotal) {
   const std::vector<int> files = ccMath::f_String2ArrayInt(leftAndTotal.text(), ";");
   const int total = files.at(1), done = total - files.at(0);
-  f_GetObject<Label>("TxtLoading")->text(formatted("正在解压资源...（{0}/{1}）", done, total));
+  f_SetText("TxtLoading", formatted("正在解压资源...（{0}/{1}）", done, total));
   f_GetObject<Slider>("Slider")->value(static_cast<float>(done) / static_cast<float>(total));
 }

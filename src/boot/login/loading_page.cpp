@@ -33,7 +33,7 @@ void LoadingPage::UI_OPEN(const Arg& scene) {
   f_GetObject("Tex_Bg1")->active(!second);
   f_GetObject("Tex_Bg2")->active(second);
   const int hint = App::get().random().range(kFirstHint, kLastHint + 1);
-  f_GetObject<Label>("TextTips")->text(CommonTools::f_GetTransLanguage(hint));
+  f_SetText("TextTips", CommonTools::f_GetTransLanguage(hint));
   pauseSounds();
   showProgress(0);
   load_ = world().loadScene(kScenes[static_cast<int>(next)]);
@@ -49,9 +49,9 @@ void LoadingPage::pauseSounds() const {
 
 void LoadingPage::showProgress(float progress) {
   f_GetObject<Slider>("Slider")->value(progress);
-  f_GetObject<Label>("TxtLoading")
-      ->text(isKeptWaiting() ? "网络异常，正在重新连接……"
-                             : formatted("loading...{0}%", static_cast<int>(progress * 100)));
+  f_SetText("TxtLoading", isKeptWaiting()
+                              ? "网络异常，正在重新连接……"
+                              : formatted("loading...{0}%", static_cast<int>(progress * 100)));
 }
 
 void LoadingPage::f_Update() {

@@ -51,7 +51,7 @@ void LoginPage::UI_OPEN(const Arg& startsLogin) {
   UIFramwork::UI_OPEN(startsLogin);
   if (savedAccount().name.empty() && !sdk().IsChannel()) ccUIManage::f_Open("SwichAccountPage");
   f_PlaySceneMusic(AudioMusicType::LoginBg);
-  f_GetObject<Label>("labelVersion")->text(gloData().glo_strVer());
+  f_SetText("labelVersion", gloData().glo_strVer());
   selectServerOfLastTime();
   showServer(serverChoice().selectServerDT);
   if (startsLogin.toBool(true))
@@ -98,7 +98,7 @@ void LoginPage::showServer(const ServerInforDT* server) {
       {EM_ServerState::Unhindered, "LabelUnhindered"}};
   for (const auto& [state, mark] : kMarks)
     f_GetObject(mark)->active(server && f_GetServerState(*server) == state);
-  f_GetObject<Label>("LabelServerName")->text(server ? server->szName : "");
+  f_SetText("LabelServerName", server ? server->szName : "");
 }
 
 // --- Into the game ---

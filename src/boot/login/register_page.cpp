@@ -19,7 +19,7 @@ void RegisterPage::f_CustomAwake() {
 
 void RegisterPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject<Label>("LabelHint")->text("");
+  f_SetText("LabelHint", "");
   for (const char* input : {"InputUserName", "InputPsw", "InputPswConfirm"})
     f_GetObject<Input>(input)->text("");
 }
@@ -46,9 +46,8 @@ void RegisterPage::OnRegisterCallback(const Arg& result) {
 }
 
 void RegisterPage::showHint(const std::string& text) {
-  f_GetObject<Label>("LabelHint")->text(text);
+  f_SetText("LabelHint", text);
   ccTimeEvent& timers = ccTimeEvent::GetInstance();
   timers.f_UnRegEvent(hintId_);
-  hintId_ = timers.f_RegEvent(kHintTime, false, {},
-                              {this, [this] { f_GetObject<Label>("LabelHint")->text(""); }});
+  hintId_ = timers.f_RegEvent(kHintTime, false, {}, {this, [this] { f_SetText("LabelHint", ""); }});
 }

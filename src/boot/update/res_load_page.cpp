@@ -65,7 +65,7 @@ void ResLoadPage::showProgress(const Arg& files) {
 }
 
 void ResLoadPage::showText(const Arg& text) {
-  f_GetObject<Label>("TxtLoading")->text(text.text());
+  f_SetText("TxtLoading", text.text());
 }
 
 void ResLoadPage::fetchNotice() {

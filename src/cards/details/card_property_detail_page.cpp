@@ -21,7 +21,7 @@ void CardPropertyDetailPage::UI_OPEN(const Arg& data) {
       f_GetObject("Propers"), f_GetObject("Proper"), shown, {[&](Node& line, int id) {
         const int64_t value =
             id == EM_RoleProperty::Hp ? property->f_GetHp() : property->f_GetProperty(id);
-        line.child("Name")->get<Label>()->text(UITool::f_GetProName(id));
-        line.child("Value")->get<Label>()->text(UITool::f_GetAddProperty(id, value));
+        setText(line, "Name", UITool::f_GetProName(id));
+        setText(line, "Value", UITool::f_GetAddProperty(id, value));
       }});
 }

@@ -61,7 +61,7 @@ void FateIntroDetailPage::UI_OPEN(const Arg& data) {
   const auto card = pools().m_TeamPool->f_GetFormationPosCardPoolDT(data.toEnum<EM_FormationPos>());
   if (!card) return MessageBox::ASSERT("该位置没有武将 {0}", data.toInt());
   pools().m_TeamPool->f_UpdateCardFate(*card);
-  f_GetObject<Label>("Intro_Fate")->text(UITool::f_GetCardName(*card));
+  f_SetText("Intro_Fate", UITool::f_GetCardName(*card));
   GridUtil::f_SetGridView(f_GetObject("FateGrid"), f_GetObject("Introduce_Fate"), card->m_aFateList,
                           {[](Node& line, const CardFate& fate) {
                             line.get<Label>()->text(CardTexts::f_GetFate(fate));

@@ -22,9 +22,9 @@ void SkillInfoPage::UI_OPEN(const Arg& data) {
   const int quality = isQuality ? skill->iconId : kTopQuality;
   f_GetObject<Sprite>("Icon_Border")->sprite(UITool::f_GetImporentCase(quality));
   f_GetObject<Sprite>("Icon")->sprite(std::to_string(skill->iconId));
-  f_GetObject<Label>("LabelName")->text(UITool::f_GetImporentForName(quality, skill->mSkillName));
-  f_GetObject<Label>("LabelLevel")->text(skill->mCurLevelName);
-  f_GetObject<Label>("LabelContent")->text(skill->mContent);
+  f_SetText("LabelName", UITool::f_GetImporentForName(quality, skill->mSkillName));
+  f_SetText("LabelLevel", skill->mCurLevelName);
+  f_SetText("LabelContent", skill->mContent);
 }
 
 void SkillIntroDetailPage::f_CustomAwake() {
@@ -34,5 +34,5 @@ void SkillIntroDetailPage::f_CustomAwake() {
 void SkillIntroDetailPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   if (!data.isText()) return MessageBox::ASSERT("SkillIntroDetailPage 参数必须传入字符串");
-  f_GetObject<Label>("LabelContent")->text(data.text());
+  f_SetText("LabelContent", data.text());
 }

@@ -17,7 +17,7 @@ constexpr const char* kCamps[] = {"BtnWei", "BtnShu", "BtnWu", "BtnQun"};
 void CardChangePage::f_CustomAwake() {
   ExchangePage::f_CustomAwake();
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_GeneralSoul});
-  f_GetObject<Label>("LabelCardXHName")->text(CommonTools::f_GetTransLanguage(kChoose));
+  f_SetText("LabelCardXHName", CommonTools::f_GetTransLanguage(kChoose));
   f_RegClickEvent("Back", this, &CardChangePage::f_GoBack);
   f_RegClickEvent("Btn_Help", this, [] {
     ccUIManage::f_Open("CommonHelpPage", CommonTools::f_GetTransLanguage(kHelp));

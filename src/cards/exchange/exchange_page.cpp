@@ -44,7 +44,7 @@ std::string describe(const ResourceCommonDT& thing) {
 
 void drawRow(Node& row, const ResourceCommonDT& thing, const std::string& note) {
   UITool::f_SetItem(&row, {thing.mResourceType, thing.mResourceId, 0});
-  row.child("Note")->get<Label>()->text(note);
+  setText(row, "Note", note);
   row.child("XiYouSprite")->active(isRare(thing));
 }
 
@@ -58,8 +58,8 @@ void drawSide(const Handle<Node>& side, const ResourceCommonDT& thing) {
   if (isThere && isHero) UITool::f_CreateRole(point, thing.mResourceId);
   if (isThere && !isHero) UITool::f_SetItem(cell, thing, UITool::EM_CommonItemShowType::Icon);
   const std::string count = thing.mResourceNum > 1 ? formatted(" x{0}", thing.mResourceNum) : "";
-  side->child("Name")->get<Label>()->text(
-      isThere ? UITool::f_GetImporentForName(thing.mImportant(), thing.mName()) + count : "");
+  setText(side, "Name",
+          isThere ? UITool::f_GetImporentForName(thing.mImportant(), thing.mName()) + count : "");
 }
 
 bool canPay(const AwardList& costs) {

@@ -25,12 +25,10 @@ void TransmigrationTreasurePage::UI_OPEN(const Arg& data) {
 
 void TransmigrationTreasurePage::UpdateGUI() {
   ExchangePage::UpdateGUI();
-  f_GetObject<Label>("LabelTitle")
-      ->text(isChosen(Side::Gained)
-                 ? CommonTools::f_GetTransLanguage(kTitle, chosen(Side::Gained).mName())
-                 : "");
-  f_GetObject<Label>("LabelTiShi")
-      ->text(CommonTools::f_GetTransLanguage(kTakesSoMany, f_GetTerms().iCost));
+  f_SetText("LabelTitle", isChosen(Side::Gained) ? CommonTools::f_GetTransLanguage(
+                                                       kTitle, chosen(Side::Gained).mName())
+                                                 : "");
+  f_SetText("LabelTiShi", CommonTools::f_GetTransLanguage(kTakesSoMany, f_GetTerms().iCost));
 }
 
 void TransmigrationTreasurePage::OnAuto() {

@@ -48,9 +48,7 @@ void ArtifactTab::UpdateGUI() {
   f_GetObject("ArtifactEffect")->active(level >= kShines);
   f_GetObject("ArtifactRing")->active(level >= kTurns);
 
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   const ArtifactDT& now = rowOf(level);
   write("ArtifactLv",
         CommonTools::f_GetTransLanguage(kLevel, level / kStepsOfAStage, level % kStepsOfAStage));
@@ -71,10 +69,9 @@ void ArtifactTab::showCost(const ArtifactDT* next) {
       ->get<Label>()
       ->text(CommonTools::f_GetTransLanguage(caption));
   f_GetObject("Good")->active(canRise);
-  f_GetObject<Label>("LvMaxTip")
-      ->text(isTop     ? CommonTools::f_GetTransLanguage(kTop)
-             : canRise ? ""
-                       : CommonTools::f_GetTransLanguage(kLaterHint, nextPlayerLevel()));
+  f_SetText("LvMaxTip", isTop     ? CommonTools::f_GetTransLanguage(kTop)
+                        : canRise ? ""
+                                  : CommonTools::f_GetTransLanguage(kLaterHint, nextPlayerLevel()));
   if (!canRise) return;
   UITool::f_SetItem(f_GetObject("GoodIcon"), {Good, next->iItemId, 0});
   UITool::f_SetHaveNum(f_GetObject("GoodNum"), {Good, next->iItemId, next->iItemNum});

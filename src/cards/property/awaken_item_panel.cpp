@@ -44,7 +44,7 @@ void AwakenItemPanel::Equip_Btn(const AwakenEquipDT& item, int place) {
   f_GetObject<Layout>("Buttons")->layOut();
   UITool::f_SetItem(f_GetObject("Item"), {AwakenEquip, item.iId, 0});
   const auto write = [this](const char* label, const std::string& name, int value) {
-    f_GetObject<Label>(label)->text(formatted("{0}  [3f8a3a]+{1}[-]", name, value));
+    f_SetText(label, formatted("{0}  [3f8a3a]+{1}[-]", name, value));
   };
   write("Atk", UITool::f_GetProName(item.iAddProId1), item.iAddPro1);
   write("Hp", UITool::f_GetProName(item.iAddProId2), item.iAddPro2);

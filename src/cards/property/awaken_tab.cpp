@@ -73,14 +73,13 @@ void AwakenTab::UpdateGUI() {
   const AwakenCardDT* next = card().m_NextAwakenCardDT();
   UITool::f_UpdateStarNum(f_GetObject("Stars"), card().m_iLvAwaken / kStepsOfAStar);
   f_GetObject("Raising")->active(next != nullptr);
-  f_GetObject<Label>("StarLv")->text(next ? levelText(next->iId - 1)
-                                          : CommonTools::f_GetTransLanguage(kComplete));
+  f_SetText("StarLv", next ? levelText(next->iId - 1) : CommonTools::f_GetTransLanguage(kComplete));
   if (next) showStep(*next);
 }
 
 void AwakenTab::showStep(const AwakenCardDT& next) {
-  f_GetObject<Label>("LastStarLv")->text(levelText(next.iId));
-  f_GetObject<Label>("NextStar")->text(getNextStarLevelHint(next));
+  f_SetText("LastStarLv", levelText(next.iId));
+  f_SetText("NextStar", getNextStarLevelHint(next));
   const std::vector<Place> all = places();
   GridUtil::f_SetGridView(f_GetObject("AwakenEquip"), f_GetObject("AwakenPlace"), all,
                           {[this](Node& object, const Place& place) { drawPlace(object, place); }});
@@ -103,7 +102,7 @@ void AwakenTab::drawPlace(Node& object, const Place& place) {
                    : place.isOwned                    ? kCanPlace
                    : place.item->iImportant == kFound ? kCanFind
                                                       : kCanMake;
-  object.child("Hint")->get<Label>()->text(hint != 0 ? CommonTools::f_GetTransLanguage(hint) : "");
+  setText(object, "Hint", hint != 0 ? CommonTools::f_GetTransLanguage(hint) : "");
   f_RegClickEvent(cell, this, [this, place] { OnPlace(place); });
 }
 

@@ -77,7 +77,7 @@ ResourceCommonDT CardProperty::f_Thing() const {
 void CardProperty::showHero() {
   const CardDT& row = *card_->m_CardDT();
   UITool::f_CreateRole(f_GetObject("Image_Card"), *card_);
-  f_GetObject<Label>("Card_Camp")->text(UITool::f_GetCardCamp(row.iCardCamp));
+  f_SetText("Card_Camp", UITool::f_GetCardCamp(row.iCardCamp));
   f_GetObject<Sprite>("CardFight_Type")->sprite(fightTypeSprite(row.iCardFightType));
   const bool isInLineUp = openType_ == OpenType::battleArray;
   f_GetObject("Arrow_Lift")->active(isInLineUp);
@@ -87,9 +87,8 @@ void CardProperty::showHero() {
 
 void CardProperty::UpdateCard() {
   property_ = RolePropertyTools::f_Disp(*card_, {}, 0, {}, pools().m_TeamPool->f_GetCards());
-  f_GetObject<Label>("Card_Name")->text(UITool::f_GetCardName(*card_));
-  f_GetObject<Label>("Ce_Label")
-      ->text(std::to_string(RolePropertyTools::f_GetBattlePower(property_)));
+  f_SetText("Card_Name", UITool::f_GetCardName(*card_));
+  f_SetText("Ce_Label", std::to_string(RolePropertyTools::f_GetBattlePower(property_)));
   UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
                           card_->m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
   CheckRedPoint();

@@ -55,13 +55,13 @@ void EvolveTab::UpdateGUI() {
   const CardEvolveDT* next = card().m_NextEvolveDT();
   f_GetObject("Raising")->active(next != nullptr);
   f_GetObject("MFUpMax")->active(!next);
-  f_GetObject<Label>("Pro_RLv")->text(formatted("+{0}", card().m_iEvolveLv()));
+  f_SetText("Pro_RLv", formatted("+{0}", card().m_iEvolveLv()));
   if (next) showStep(*next);
 }
 
 void EvolveTab::showStep(const CardEvolveDT& next) {
   const auto write = [this](std::string_view label, std::string text) {
-    f_GetObject<Label>(label)->text(std::move(text));
+    f_SetText(label, std::move(text));
   };
   write("Up_RLv", formatted("+{0}", next.iEvoLv));
   const RoleProperty after = propertyAfter(card(), next);
@@ -129,11 +129,11 @@ void EvolveTab::CreareEvolveSucTrip() {
   for (const Attribute& attribute : kAttributes) {
     const Handle<Node> row = f_GetObject(std::string("Grown_") + attribute.name);
     const int64_t was = valueOf(before_, attribute), is = valueOf(now, attribute);
-    row->child("Before")->get<Label>()->text(std::to_string(was));
-    row->child("After")->get<Label>()->text(std::to_string(is));
-    row->child("Gain")->get<Label>()->text(formatted("+{0}", is - was));
+    setText(row, "Before", std::to_string(was));
+    setText(row, "After", std::to_string(is));
+    setText(row, "Gain", formatted("+{0}", is - was));
   }
-  f_GetObject<Label>("Succeed_Name")->text(UITool::f_GetCardName(card()));
+  f_SetText("Succeed_Name", UITool::f_GetCardName(card()));
   page().f_ShowHero(false);
   UITool::f_CreateRole(f_GetObject("Succeed_Icon"), card());
   f_GetObject("Succeed")->active(true);

@@ -16,14 +16,14 @@ void IntroTab::UpdateGUI() {
   showSkills();
   showFates();
   showTalents();
-  f_GetObject<Label>("Introduce_Desc")->text(card().m_CardDT()->szCardDesc);
+  f_SetText("Introduce_Desc", card().m_CardDT()->szCardDesc);
   f_GetObject<Layout>("Sections")->layOut();
   f_GetObject<ScrollView>("IntroduceView")->reset();
 }
 
 void IntroTab::showAttributes() {
   const auto write = [this](const char* label, int64_t value) {
-    f_GetObject<Label>(label)->text(std::to_string(value));
+    f_SetText(label, std::to_string(value));
   };
   const RoleProperty& property = page().Pro();
   write("IntroducePro_Hp", property.f_GetHp());
@@ -41,7 +41,7 @@ void IntroTab::showSkills() {
       f_GetObject("Intro_Ability"), f_GetObject("Introduce_Abi"),
       CardTexts::f_GetSkills(*card().m_CardDT()), {[](Node& line, const MagicDT* const& skill) {
         line.child("Class")->get<Sprite>()->sprite(CardTexts::f_GetSkillSprite(*skill));
-        line.child("Text")->get<Label>()->text(CardTexts::f_GetSkill(*skill));
+        setText(line, "Text", CardTexts::f_GetSkill(*skill));
       }});
 }
 

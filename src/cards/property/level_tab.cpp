@@ -33,7 +33,7 @@ void LevelTab::UpdateGUI() {
   const bool canRise = card().CountNeedExp(card().m_iLv) > 0;
   f_GetObject("Raising")->active(canRise);
   f_GetObject("Top")->active(!canRise);
-  f_GetObject<Label>("Top")->text(CommonTools::f_GetTransLanguage(kTop));
+  f_SetText("Top", CommonTools::f_GetTransLanguage(kTop));
   if (!isBusy_) UI_Empty();
 }
 
@@ -46,7 +46,7 @@ void LevelTab::f_Stop() {
 
 void LevelTab::UI_Empty() {
   showFood({});
-  for (const char* label : {"NeedGold", "Last_Lv", "Learns"}) f_GetObject<Label>(label)->text("");
+  for (const char* label : {"NeedGold", "Last_Lv", "Learns"}) f_SetText(label, "");
   f_GetObject<Slider>("ExpStrand")->value(f_GetLevelReached(card(), 0).share);
 }
 
@@ -54,11 +54,10 @@ void LevelTab::UI_Empty() {
 void LevelTab::showPlan(const CardFoodPlan& plan) {
   showFood(plan);
   const auto [levels, share] = f_GetLevelReached(card(), plan.exp);
-  f_GetObject<Label>("Last_Lv")->text(levels > 0 ? formatted("+{0}", levels) : "");
+  f_SetText("Last_Lv", levels > 0 ? formatted("+{0}", levels) : "");
   f_GetObject<Slider>("ExpStrand")->value(share);
-  f_GetObject<Label>("Learns")->text(CommonTools::f_GetTransLanguage(kTeaches) +
-                                     std::to_string(plan.exp));
-  f_GetObject<Label>("NeedGold")->text(f_GetSilverCost(plan.exp));
+  f_SetText("Learns", CommonTools::f_GetTransLanguage(kTeaches) + std::to_string(plan.exp));
+  f_SetText("NeedGold", f_GetSilverCost(plan.exp));
 }
 
 void LevelTab::showFood(const CardFoodPlan& plan) {

@@ -136,8 +136,8 @@ void SkyTab::UpdateGUI() {
 
 void SkyTab::draw() {
   f_GetObject("AutoSkyPause")->active(isTrying_ && isAuto());
-  f_GetObject<Label>("Now_SkyLabel")->text(std::to_string(shown_.lv));
-  f_GetObject<Label>("Last_SkyLabel")->text(std::to_string(shown_.lv + 1));
+  f_SetText("Now_SkyLabel", std::to_string(shown_.lv));
+  f_SetText("Last_SkyLabel", std::to_string(shown_.lv + 1));
   f_ShowSteps("SkyLines", stepsFrom(shown_.lv, shown_.lv + 1 < SkyDestiny::kTopLevel));
   UpdateSkyLeg();
 }
@@ -148,12 +148,10 @@ void SkyTab::UpdateSkyLeg() {
   const float share =
       next.iNeedExp > 0 ? static_cast<float>(shown_.exp) / static_cast<float>(next.iNeedExp) : 1;
   f_GetObject<Slider>("SkyExpSlider")->value(isTop ? 1 : share);
-  f_GetObject<Label>("SkyExp")->text(isTop ? "max"
-                                           : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
+  f_SetText("SkyExp", isTop ? "max" : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
   UITool::f_SetItem(f_GetObject("SkyIcon"), {Good, SkyDestiny::kStone, 0});
   UITool::f_SetHaveNum(f_GetObject("Sky_ConNum"), shown_.stones, next.iGoodsNum);
-  f_GetObject<Label>("Sky_ProbabilityDesc")
-      ->text(std::string(SkyDestiny::f_GetChance(next, shown_.exp).words));
+  f_SetText("Sky_ProbabilityDesc", std::string(SkyDestiny::f_GetChance(next, shown_.exp).words));
 }
 
 std::vector<DetailTab::Step> SkyTab::stepsFrom(int now, bool hasNext) const {
@@ -174,7 +172,7 @@ std::vector<DetailTab::Step> SkyTab::stepsFrom(int now, bool hasNext) const {
 
 void SkyTab::UI_SkySucTrip() {
   const int level = card().uSkyDestinyLv;
-  f_GetObject<Label>("SkySuc_Title")->text(CommonTools::f_GetTransLanguage(kRisen, level));
+  f_SetText("SkySuc_Title", CommonTools::f_GetTransLanguage(kRisen, level));
   f_ShowSteps("SkySuc_Lines", stepsFrom(level - 1, true));
   f_GetObject("SkySuc")->active(true);
 }

@@ -72,7 +72,7 @@ void PatrolOnekeyPage::f_OnLand(Node& row, const Land& land) {
   bind("BtnSelectType", &PatrolOnekeyPage::f_BtnSelectType);
   const bool hasCard = land->m_iCardId != 0;
   const PatrolTypeDT* type = land->m_PatrolTypeDT;
-  row.child("LandName")->get<Label>()->text(land->m_PatrolLandDT->szName);
+  setText(row, "LandName", land->m_PatrolLandDT->szName);
   row.child("Card")->active(hasCard);
   if (hasCard) UITool::f_SetItem(row.child("Card"), {EM_ResourceType::Card, land->m_iCardId, 0});
   row.child("TipDesc")->active(!hasCard);
@@ -145,8 +145,8 @@ void PatrolOnekeyPage::f_BtnBeginPatrol() {
   const auto text = [](int id) { return CommonTools::f_GetTransLanguage(id); };
   std::string question = text(Pay);
   for (const ResourceCommonDT& cost : costs)
-    question +=
-        formatted("{0}{1}X{2}", &cost == &costs.front() ? "" : "和", cost.mName(), cost.mResourceNum);
+    question += formatted("{0}{1}X{2}", &cost == &costs.front() ? "" : "和", cost.mName(),
+                          cost.mResourceNum);
   ccUIManage::f_Open(PopupMenuParams{.mTitle = text(Title),
                                      .mContent = question + text(ToSetOut),
                                      .mBtn1Label = text(Yes),

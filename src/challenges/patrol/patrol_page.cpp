@@ -92,9 +92,9 @@ void PatrolPage::UpdateGUI() {
   f_GetObject("Content")->active(data_ != nullptr);
   if (!data_) return;
   const bool isSelf = data_->m_bIsSelf(), isBack = data_->f_HasLand(GetAward);
-  f_GetObject<Label>("Title")->text(titleOf(*data_));
-  f_GetObject<Label>("PacifyRiotTimes")
-      ->text(CommonTools::f_GetTransLanguage(PacifyTimesLeft, pool().f_GetPacifyTimesLeft()));
+  f_SetText("Title", titleOf(*data_));
+  f_SetText("PacifyRiotTimes",
+            CommonTools::f_GetTransLanguage(PacifyTimesLeft, pool().f_GetPacifyTimesLeft()));
   f_GetObject("BtnSkill")->active(isSelf);
   f_GetObject("BtnGetAwardOnekey")->active(isSelf && isBack);
   f_GetObject("BtnPatrolOnekey")->active(isSelf && !isBack && data_->f_HasLand(CanPatrol));

@@ -53,7 +53,7 @@ void PatrolSkillPage::UpdateGUI() {
   if (!patrol) return;
   int hours = 0;
   for (const PatrolLandNode& land : patrol->m_PatrolLands) hours += land.m_iTotalHours;
-  f_GetObject<Label>("TotalTime")->text(CommonTools::f_GetTransLanguage(TotalTime, hours));
+  f_SetText("TotalTime", CommonTools::f_GetTransLanguage(TotalTime, hours));
   GridUtil::f_SetGridView(f_GetObject("SkillGrid"), f_GetObject("SkillItem"), patrol->m_PatrolLands,
                           {this, &PatrolSkillPage::f_OnLand});
 }

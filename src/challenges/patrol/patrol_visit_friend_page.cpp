@@ -37,8 +37,8 @@ void PatrolVisitFriendPage::UI_OPEN(const Arg& data) {
 
 void PatrolVisitFriendPage::UpdateGUI() {
   constexpr int kLine = 156, kLines = 6;
-  f_GetObject<Label>("PacifyRiotTimes")
-      ->text(CommonTools::f_GetTransLanguage(PacifyTimesLeft, pool().f_GetPacifyTimesLeft()));
+  f_SetText("PacifyRiotTimes",
+            CommonTools::f_GetTransLanguage(PacifyTimesLeft, pool().f_GetPacifyTimesLeft()));
   f_GetObject("FriendNullTip")->active(pool().m_FriendInfoList().empty());
   friends_.f_Show(kLine, 1, 0, kLines, f_GetObject("FriendItemParent"), f_GetObject("FriendItem"),
                   pool().m_FriendInfoList(), {this, &PatrolVisitFriendPage::f_OnFriend});
@@ -46,7 +46,7 @@ void PatrolVisitFriendPage::UpdateGUI() {
 
 void PatrolVisitFriendPage::f_OnFriend(Node& row, const PatrolFriendInfoPoolDT& one) {
   const auto write = [&row](const char* label, const std::string& text) {
-    row.child(label)->get<Label>()->text(text);
+    setText(row, label, text);
   };
   const BasePlayerPoolDT& player = one.m_PlayerInfo ? *one.m_PlayerInfo : BasePlayerPoolDT();
   UITool::f_SetPlayer(&row, player);

@@ -101,11 +101,10 @@ void RebelArmy::UpdateGUI() {
 
 void RebelArmy::ShowTotals() {
   const SC_CrusadeRebelInit& state = pool().tRebelInit();
-  f_GetObject<Label>("ExploitLabel")
-      ->text(withRank(std::to_string(state.uExploit), state.rankExploit));
-  f_GetObject<Label>("DPSLabel")->text(withRank(formatted("{0}万", state.maxDmg), state.rankDmg));
-  f_GetObject<Label>("AbilityLabel")
-      ->text(std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_BattleFeat)));
+  f_SetText("ExploitLabel", withRank(std::to_string(state.uExploit), state.rankExploit));
+  f_SetText("DPSLabel", withRank(formatted("{0}万", state.maxDmg), state.rankDmg));
+  f_SetText("AbilityLabel",
+            std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_BattleFeat)));
 }
 
 // One alone stands in the middle.

@@ -69,12 +69,10 @@ void RebelAwardPanel::UpdateAwardInfo(Node& item, const Award& award) {
   const auto place = static_cast<std::size_t>(std::ranges::find(tAward_, award) - tAward_.begin());
   const bool isReached = state.uExploit >= award->iRequirement;
   UITool::f_SetItem(item.child("Item"), thingOf(*award));
-  item.child("RankPro")->get<Label>()->text(
-      CommonTools::f_GetTransLanguage(Needed, award->iRequirement));
-  item.child("CapacityNum")
-      ->get<Label>()
-      ->text(CommonTools::f_GetTransLanguage(isReached ? Enough : TooFew, state.uExploit,
-                                             award->iRequirement));
+  setText(item, "RankPro", CommonTools::f_GetTransLanguage(Needed, award->iRequirement));
+  setText(item, "CapacityNum",
+          CommonTools::f_GetTransLanguage(isReached ? Enough : TooFew, state.uExploit,
+                                          award->iRequirement));
   item.child("geted")->active(RebelRules::f_IsTaken(state.uAwardFlag, place));
   item.child("Get")->active(canGet(place));
   f_RegClickEvent(item.child("Get"), this,

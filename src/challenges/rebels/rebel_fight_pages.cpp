@@ -40,9 +40,9 @@ void RebelAymyTriggen::UI_OPEN(const Arg& data) {
   const RebelInfo& rebel = pool().tRebelInfo;
   const CardDT* hero = RebelRules::f_GetHero(rebel.uDeployId);
   UITool::f_CreateRole(f_GetObject("RebelArmyPos"), hero ? HeroLook::ofCard(*hero) : HeroLook());
-  f_GetObject<Label>("introduce")
-      ->text(CommonTools::f_GetTransLanguage(
-          kFound, RebelRules::f_GetName(rebel.uDeployId, rebel.color), rebel.uRebelLv));
+  f_SetText("introduce",
+            CommonTools::f_GetTransLanguage(
+                kFound, RebelRules::f_GetName(rebel.uDeployId, rebel.color), rebel.uRebelLv));
   pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::RebelArmy);
 }
 
@@ -63,8 +63,8 @@ void RebelAymyTriggen::GotoRebelArmy() {
 void RebelArmyFinish::UI_OPEN(const Arg& data) {
   FightResultPage::UI_OPEN(data);
   const SC_RebelArmyFinish& result = pool().mRebelArmyFinish;
-  f_GetObject<Label>("DPSNum")->text(formatted("{0}万", result.uDmg));
-  f_GetObject<Label>("ExploitNum")->text(std::to_string(result.uExploit));
-  f_GetObject<Label>("BattleFeatNum")->text(std::to_string(result.uBattleFeat));
+  f_SetText("DPSNum", formatted("{0}万", result.uDmg));
+  f_SetText("ExploitNum", std::to_string(result.uExploit));
+  f_SetText("BattleFeatNum", std::to_string(result.uBattleFeat));
   f_ShowResult(result.isWin != 0);
 }

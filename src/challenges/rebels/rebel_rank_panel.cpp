@@ -87,13 +87,10 @@ void RebelRankPanel::UpdateItem(Node& row, const CrusadeRebelRank& entry) {
   }
   if (!player) player = std::make_shared<BasePlayerPoolDT>();
   UITool::f_SetPlayer(&row, *player);
-  row.child("Note")->get<Label>()->text(
-      player->m_iBattlePower > 0 ? writePower(player->m_iBattlePower) : "");
+  setText(row, "Note", player->m_iBattlePower > 0 ? writePower(player->m_iBattlePower) : "");
   const bool isDamage = m_RankType_ == EM_RebelRank::DPS;
-  row.child("RankPro")->get<Label>()->text(text(isDamage ? Damage : Exploits));
-  row.child("RankProNum")
-      ->get<Label>()
-      ->text(std::to_string(entry.uDmg) + (isDamage ? text(TenThousand) : ""));
+  setText(row, "RankPro", text(isDamage ? Damage : Exploits));
+  setText(row, "RankProNum", std::to_string(entry.uDmg) + (isDamage ? text(TenThousand) : ""));
 }
 
 // What the player's place brings, and which one would bring more.

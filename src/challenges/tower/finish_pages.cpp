@@ -26,7 +26,7 @@ void RunningManBattleFinishPage::UI_OPEN(const Arg& data) {
   };
   const auto pay = [&](const char* name, int usual, int rate) {
     return isWon ? formatted("{0}：{1}{2}", name, TowerRules::f_GetPay(usual, rate),
-                          TowerRules::f_GetCritDesc(rate))
+                             TowerRules::f_GetCritDesc(rate))
                  : formatted("{0}：0", name);
   };
   const TowerRules::Grade grade = TowerRules::f_GetGrade(stage, stars);
@@ -34,7 +34,7 @@ void RunningManBattleFinishPage::UI_OPEN(const Arg& data) {
   write("PrestigeLabel", pay("威名", grade.prestige, result.uAwardPrestRate));
   write("Desc",
         formatted(isWon ? "恭喜您达成过关条件：{0}，胜利过关！" : "未能{0}挑战失败，请再接再厉！",
-               condition));
+                  condition));
 }
 
 void RunningManEliteFinishPage::UI_OPEN(const Arg& data) {
@@ -44,7 +44,7 @@ void RunningManEliteFinishPage::UI_OPEN(const Arg& data) {
   const RunningManPool::Elite stage = tower.f_GetEliteData(result.uTollgate);
   const bool isWon = stage && result.isWin != 0, isFirst = isWon && result.isFirst != 0;
   f_ShowResult(isWon);
-  f_GetObject<Label>("WinDesc")->text(isFirst ? "首次通关" : "");
+  f_SetText("WinDesc", isFirst ? "首次通关" : "");
   AwardList awards;
   if (isFirst)
     awards.push_back({EM_ResourceType::Money, eUserAttr_Prestige, stage->m_Template->iAwardFirst});

@@ -23,14 +23,14 @@ void RunningManAwardPage::UI_OPEN(const Arg& data) {
   const auto chapter = data.object<RunningManPoolDT>();
   if (!chapter) return MessageBox::ASSERT("RunningManAwardPage 必须传入 RunningManPoolDT");
   const auto& stages = chapter->m_TollgatePoolDTs;
-  f_GetObject<Label>("CurStar")->text(
-      CommonTools::f_GetTransLanguage(kStars, pools().m_RunningManPool->m_iCurStarNum()));
-  f_GetObject<Label>("Desc")->text(CommonTools::f_GetTransLanguage(
-      kStages, stages.front()->m_iTollgateId, stages.back()->m_iTollgateId));
+  f_SetText("CurStar",
+            CommonTools::f_GetTransLanguage(kStars, pools().m_RunningManPool->m_iCurStarNum()));
+  f_SetText("Desc", CommonTools::f_GetTransLanguage(kStages, stages.front()->m_iTollgateId,
+                                                    stages.back()->m_iTollgateId));
   for (int i = 0; i < TowerRules::kGrades; ++i) {
     const int stars = (i + 1) * TowerRules::kStages;
     const Handle<Node> item = f_GetObject("RunningManAwardItem" + std::to_string(i));
-    item->child("Title")->get<Label>()->text(CommonTools::f_GetTransLanguage(kForStars, stars));
+    setText(item, "Title", CommonTools::f_GetTransLanguage(kForStars, stars));
     UITool::f_SetItems(item->child("Awards"),
                        pools().m_AwardPool->f_GetAwardPoolDTByAwardId(
                            TowerRules::f_GetBoxAward(*chapter->m_ChapterTemplate, stars)));

@@ -45,7 +45,7 @@ void RunningManBuffAddPage::draw() {
   for (int place = 1; place <= kOffers; ++place)
     f_GetObject<RunningManBuffAddItem>("AddItem" + std::to_string(place - 1))
         ->f_UpdateByInfo(place, param_.m_PoolDt->m_Buff.at(place - 1), place == buffIdx_);
-  f_GetObject<Label>("StarNumLabel")->text(std::to_string(tower().m_iLeftStarNum()));
+  f_SetText("StarNumLabel", std::to_string(tower().m_iLeftStarNum()));
   f_GetObject<TowerBuffList>("BuffList")->f_ShowReferrerProperty(tower().m_BuffPropertyList());
 }
 

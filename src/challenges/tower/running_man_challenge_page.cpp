@@ -33,8 +33,7 @@ void RunningManChallengePage::UI_OPEN(const Arg& data) {
 
 void RunningManChallengePage::f_UpdateByInfo() {
   const RunningManTollgateDT& row = *mData_->m_TollgateTemplate;
-  f_GetObject<Label>("TollgateName")
-      ->text(CommonTools::f_GetTransLanguage(kTitle, row.iId, row.szName));
+  f_SetText("TollgateName", CommonTools::f_GetTransLanguage(kTitle, row.iId, row.szName));
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(mData_->m_iMonsterId));
   for (int stars = 1; stars <= TowerRules::kGrades; ++stars)
     f_GetObject<RunningManChallengeItem>("ChallengeItem" + std::to_string(stars - 1))

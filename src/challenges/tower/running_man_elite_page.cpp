@@ -46,9 +46,7 @@ void RunningManElitePage::UI_OPEN(const Arg& data) {
 void RunningManElitePage::UpdateGUI() {
   if (!mData_) return;
   const RunningManEliteDT& row = *mData_->m_Template;
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("TollgateName", std::string(row.szName));
   write("FirstAwardLabel", std::to_string(row.iAwardFirst));
   write("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
@@ -98,7 +96,8 @@ void RunningManElitePage::f_BtnBuyTimes() {
   };
   ccUIManage::f_Open(PopupMenuParams{
       .mTitle = "系统提示",
-      .mContent = formatted("确定花费{0}元宝购买一次挑战次数\n剩余购买{1}次", price, limit - bought),
+      .mContent =
+          formatted("确定花费{0}元宝购买一次挑战次数\n剩余购买{1}次", price, limit - bought),
       .mBtn1Label = "确定",
       .mBtn1ClickHandle = {this, buy},
       .mBtn2Label = "取消"});

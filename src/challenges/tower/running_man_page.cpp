@@ -195,9 +195,7 @@ void RunningManPage::UpdateGUI() {
   for (int i = 0; i < TowerRules::kStages; ++i)
     f_GetObject<RunningManItem>("TollgateItem" + std::to_string(i))
         ->f_UpdateByInfo(*chapter->m_TollgatePoolDTs[i], i == next, winsOfLostRun);
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
   write("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
   write("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));

@@ -35,7 +35,6 @@ void RunningManRankPage::f_RankListUpdateByInfo(
   UITool::f_SetRank(&row, entry->m_iRank);
   const BasePlayerPoolDT player = entry->m_PlayerInfo ? *entry->m_PlayerInfo : BasePlayerPoolDT();
   UITool::f_SetPlayer(&row, player);
-  row.child("Note")->get<Label>()->text(player.m_szLegion);
-  row.child("Stars")->get<Label>()->text(
-      CommonTools::f_GetTransLanguage(kStars, entry->m_iStarNum));
+  setText(row, "Note", player.m_szLegion);
+  setText(row, "Stars", CommonTools::f_GetTransLanguage(kStars, entry->m_iStarNum));
 }

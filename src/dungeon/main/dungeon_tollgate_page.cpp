@@ -141,7 +141,7 @@ void DungeonTollgatePage::draw() {
   constexpr Vec2 kLower{0, -60};
   isOutdated_ = false;
   const bool isLegend = mData_->m_eType() == EM_DungeonType::Legend;
-  f_GetObject<Label>("Title")->text(mData_->m_ChapterTemplate->szChapterName);
+  f_SetText("Title", mData_->m_ChapterTemplate->szChapterName);
   f_GetObject("MoveItem")->position(isLegend ? kLower : Vec2{});
   f_GetObject("NormalShow")->active(!isLegend);
   f_GetObject("LegendShow")->active(isLegend);
@@ -155,9 +155,7 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("StageName", std::string(row.szTollgateName));
   write("Desc", std::string(row.szTollgateDesc));
   write("FightValue",
@@ -198,7 +196,7 @@ void DungeonTollgatePage::f_UpdateSelectItem() {
 
 void DungeonTollgatePage::f_UpdateMode() {
   const DungeonTollgateDT& row = *stage().mTollgateTemplate;
-  f_GetObject<Label>("ModeDialog")->text(row.szModeDialog);
+  f_SetText("ModeDialog", row.szModeDialog);
   if (std::exchange(shownMode_, row.iModeId) != row.iModeId)
     UITool::f_CreateRole(f_GetObject("ModeParent"), HeroLook::ofModel(row.iModeId));
 }
@@ -213,8 +211,7 @@ void DungeonTollgatePage::f_UpdateChapterBoxs() {
                      box.state, isTaken ? "" : std::to_string(box.need), true);
     if (chapter.mStarNum >= box.need) reached = static_cast<float>(i + 1);
   }
-  f_GetObject<Label>("ChapterBoxLabel")
-      ->text(formatted("{0}/{1}", chapter.mStarNum, chapter.f_GetMaxStarNum()));
+  f_SetText("ChapterBoxLabel", formatted("{0}/{1}", chapter.mStarNum, chapter.f_GetMaxStarNum()));
   f_GetObject<Slider>("ChapterBoxSlider")->value(reached / DungeonPoolDT::kStarBoxes);
 }
 

@@ -65,7 +65,7 @@ Routine DungeonSweepPage::f_ShowResult(std::vector<DungeonSweepResult> results) 
 
 void DungeonSweepPage::f_UpdateByInfo(Node& row, int idx, const DungeonSweepResult& result) {
   const auto write = [&row](const char* label, const std::string& text) {
-    row.child(label)->get<Label>()->text(text);
+    setText(row, label, text);
   };
   row.active(true);
   write("Idx", CommonTools::f_GetTransLanguage(kSweepNumber, idx + 1));
@@ -117,8 +117,8 @@ void ResetLevelWindowPage::UI_OPEN(const Arg& data) {
   const auto param = data.object<ResetLevelWindowParam>();
   if (!param) return MessageBox::ASSERT("参数错误");
   param_ = *param;
-  f_GetObject<Label>("LabelHint")->text(formatted("今日还可重置{0}次", param_.m_LeftFreshTimes));
-  f_GetObject<Label>("LabelPrice")->text(formatted("{0}重置副本？", param_.m_WasteSyceeCount));
+  f_SetText("LabelHint", formatted("今日还可重置{0}次", param_.m_LeftFreshTimes));
+  f_SetText("LabelPrice", formatted("{0}重置副本？", param_.m_WasteSyceeCount));
 }
 
 void ResetLevelWindowPage::confirm() {

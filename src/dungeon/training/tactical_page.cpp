@@ -160,7 +160,7 @@ void TacticalPage::UpdateCardSkill() {
     skill->child("SkillName")->active(tactic != nullptr);
     if (!tactic) continue;
     setIcon(skill->child("SkillIcon"), tactic->iSkillType);
-    skill->child("SkillName")->get<Label>()->text(tactic->szSkillName);
+    setText(skill, "SkillName", tactic->szSkillName);
   }
 }
 
@@ -240,7 +240,7 @@ void TacticalPage::UpdateGoods() {
   if (next)
     UITool::f_SetHaveNum(f_GetObject("GoodsNum"), have, next->iNeedConsume);
   else
-    f_GetObject<Label>("GoodsNum")->text("0");
+    f_SetText("GoodsNum", "0");
 }
 
 void TacticalPage::Btn_Study() {

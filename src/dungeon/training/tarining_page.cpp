@@ -119,9 +119,9 @@ void TariningPage::f_Update() {
 }
 
 void TariningPage::UpdateGUI() {
-  f_GetObject<Label>("DescLabel")
-      ->text(CommonTools::f_GetTransLanguage(
-          Prices, pool().f_GetFreeTime(), priceOf(Pool::kMoneyPrice), priceOf(Pool::kSyceePrice)));
+  f_SetText("DescLabel", CommonTools::f_GetTransLanguage(Prices, pool().f_GetFreeTime(),
+                                                         priceOf(Pool::kMoneyPrice),
+                                                         priceOf(Pool::kSyceePrice)));
   UITool::f_SetItem(f_GetObject("TariningGoods"),
                     {EM_ResourceType::Good, Pool::TariningGoodsId, tokens()});
 }

@@ -8,6 +8,7 @@
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
 #include "engine/draw/writing.h"
+#include "engine/scene/node.h"
 
 namespace engine {
 
@@ -155,6 +156,10 @@ void Label::draw(Painter& painter) {
   }
   if (caret_ != kNoCaret)
     painter.line(caret - Vec2{0, font / 2}, caret + Vec2{0, font / 2}, kCaretWidth, color());
+}
+
+void setText(const Node& above, std::string_view child, std::string text) {
+  above.child(child)->get<Label>()->text(std::move(text));
 }
 
 }  // namespace engine

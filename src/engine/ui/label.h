@@ -101,4 +101,10 @@ class Label : public Widget {
   mutable Lines lines_;
 };
 
+// The text of a label among the object's children: setText(row, "Name", goods.szName).
+void setText(const Node& above, std::string_view child, std::string text);
+inline void setText(const Handle<Node>& above, std::string_view child, std::string text) {
+  setText(*above, child, std::move(text));
+}
+
 }  // namespace engine

@@ -35,7 +35,7 @@ void GrabResultsPage::f_ShowRows(int last) {
 
 void GrabResultsPage::OnRow(Node& row, const Row& result) {
   const auto write = [&row](const char* label, const std::string& text) {
-    row.child(label)->get<Label>()->text(text);
+    setText(row, label, text);
   };
   write("LabelTimes", result.times);
   write("LabelHint", f_GetGrabHint(result.fragment, result.noFragment));

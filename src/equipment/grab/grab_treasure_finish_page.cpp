@@ -22,8 +22,8 @@ void GrabTreasureFinishPage::UI_OPEN(const Arg&) {
   BattleFinishPage::UI_OPEN(std::make_shared<BattleFinishParam>(BattleFinishParam{
       .StarNum = grab.star, .listAward = won, .VigorCost = GrabTreasurePool::kVigorCost}));
   f_GetObject("GetFrameHintLabel")->active(grab.star > 0);
-  f_GetObject<Label>("GetFrameHintLabel")
-      ->text(f_GetGrabHint(grab.treaFragId, CommonTools::f_GetTransLanguage(kNoFragment)));
+  f_SetText("GetFrameHintLabel",
+            f_GetGrabHint(grab.treaFragId, CommonTools::f_GetTransLanguage(kNoFragment)));
 }
 
 // What the server has given is the card that the player turns up.

@@ -172,8 +172,8 @@ void GrabTreasurePage::showContent() {
   const ResourceCommonDT treasure(Treasure, grabs().curSelectTreasure, 1);
   const auto fragments = TreasureFragmentPool::f_GetTreasureFragmentDT(treasure.mResourceId);
   const bool canMix = mixTreasureCount_ > 0;
-  f_GetObject<Label>("LabelTreasureName")
-      ->text(UITool::f_GetImporentForName(treasure.mImportant(), treasure.mName()));
+  f_SetText("LabelTreasureName",
+            UITool::f_GetImporentForName(treasure.mImportant(), treasure.mName()));
   for (int places = kFewestPlaces; places <= kMostPlaces; ++places) {
     const Handle<Node> circle = f_GetObject("ItemCircle" + std::to_string(places));
     circle->active(places == std::ssize(fragments));
@@ -196,7 +196,7 @@ void GrabTreasurePage::showFragment(const Handle<Node>& place,
   const int held = f_GetResourceHaveNum(TreasureFragment, fragment.iId);
   const ResourceCommonDT shown(TreasureFragment, fragment.iId, held);
   UITool::f_SetItem(place, shown);
-  place->child("Num")->get<Label>()->text(std::to_string(held));
+  setText(place, "Num", std::to_string(held));
   for (const char* part : {"Icon", "Border"})
     place->child(part)->get<Sprite>()->color(held > 0 ? Color() : kMissing);
   place->child("Grab")->active(held == 0);

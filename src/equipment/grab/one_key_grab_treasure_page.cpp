@@ -56,8 +56,7 @@ void OneKeyGrabTreasurePage::OnClose() {
 }
 
 void OneKeyGrabTreasurePage::showGoods() {
-  f_GetObject<Label>("ResidueNum")
-      ->text(std::to_string(f_GetResourceHaveNum(EM_ResourceType::Good, kVigorPill)));
+  f_SetText("ResidueNum", std::to_string(f_GetResourceHaveNum(EM_ResourceType::Good, kVigorPill)));
 }
 
 // --- The run ---

@@ -86,9 +86,8 @@ void SelectOpponentPage::UI_OPEN(const Arg& data) {
 }
 
 void SelectOpponentPage::showVigor() {
-  f_GetObject<Label>("LabelVigorNow")
-      ->text(formatted("[E3B950]当前精力：[F7F3F0]{0}/30",
-                       pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
+  f_SetText("LabelVigorNow", formatted("[E3B950]当前精力：[F7F3F0]{0}/30",
+                                       pools().m_UserData->f_GetProperty(eUserAttr_Vigor)));
 }
 
 void SelectOpponentPage::askForOpponents() {
@@ -105,8 +104,8 @@ void SelectOpponentPage::showOpponents() {
 }
 
 void SelectOpponentPage::UpdataRobotItem(Node& item, const SC_GrabTreasureInfoNode& robot) {
-  item.child("LabelRobotName")->get<Label>()->text(randRobotName());
-  item.child("LabelRobotLevel")->get<Label>()->text(formatted("{0}级", randLevel()));
+  setText(item, "LabelRobotName", randRobotName());
+  setText(item, "LabelRobotLevel", formatted("{0}级", randLevel()));
   std::vector<int> heroes;
   std::ranges::copy_if(robot.tempCardIDArray, std::back_inserter(heroes),
                        [](int card) { return card > 0; });

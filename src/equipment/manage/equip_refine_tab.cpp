@@ -46,7 +46,7 @@ void EquipRefineTab::UpdateGUI() {
   const std::vector<int> stones = f_GetRefineStones();
   for (std::size_t i = 0; i < stones.size(); ++i) {
     const Handle<Node> place = f_GetObject("Refine_Props")->child(static_cast<int>(i));
-    place->child("Num")->get<Label>()->text(std::to_string(draft_.f_GetLeft(stones[i])));
+    setText(place, "Num", std::to_string(draft_.f_GetLeft(stones[i])));
   }
 }
 

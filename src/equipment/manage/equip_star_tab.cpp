@@ -50,8 +50,8 @@ void EquipStarTab::UpdateGUI() {
                                f_GetStep(row.iProId, equip().f_GetEquipStarPro() + begun,
                                          row.iAddPro + row.iAddNum - begun, !isTop)});
   f_ShowProgress("UpStar_StarExp", {equip().m_sstars, equip().m_sexpStars}, need);
-  f_GetObject<Label>("UpStar_SucRate")->text(isTop ? "" : UITool::f_GetStarSucRate(equip()));
-  f_GetObject<Label>("UpStar_Lucky")->text(std::to_string(equip().m_slucky));
+  f_SetText("UpStar_SucRate", isTop ? "" : UITool::f_GetStarSucRate(equip()));
+  f_SetText("UpStar_Lucky", std::to_string(equip().m_slucky));
   f_GetObject("Raising")->active(!isTop);
   showPayments();
 }

@@ -32,15 +32,15 @@ void GearIntroTab::showFacts(const char* grid, int level, const char* levelName,
       facts.emplace_back(UITool::f_GetProName(property),
                          UITool::f_GetPercentagePro(property, value));
   const auto draw = [](Node& item, const std::pair<std::string, std::string>& fact) {
-    item.child("Name")->get<Label>()->text(fact.first);
-    item.child("Value")->get<Label>()->text(fact.second);
+    setText(item, "Name", fact.first);
+    setText(item, "Value", fact.second);
   };
   GridUtil::f_SetGridView(f_GetObject(grid), f_GetObject("Fact"), facts, {draw});
 }
 
 void GearIntroTab::showText(const char* label, const std::string& text) {
   f_GetObject(label)->active(!text.empty());
-  f_GetObject<Label>(label)->text(text);
+  f_SetText(label, text);
 }
 
 void GearIntroTab::showSuit(const GearFacts& facts) {

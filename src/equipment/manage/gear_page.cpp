@@ -43,7 +43,7 @@ void GearPage::UpdateHead() {
   const ResourceCommonDT thing = f_Thing();
   const Gear gear = f_Gear();
   const auto write = [this](const char* label, std::string text) {
-    f_GetObject<Label>(label)->text(std::move(text));
+    f_SetText(label, std::move(text));
   };
   UITool::f_SetItem(f_GetObject("Icon"), thing, UITool::EM_CommonItemShowType::Icon);
   UITool::f_SetEquipEffect(f_GetObject("Icon"), thing.mImportant());

@@ -41,7 +41,7 @@ void OneKeyEquipRefine::UI_OPEN(const Arg& data) {
     return UITool::Ui_Trip("当前精炼石不足,无法进行一键精炼");
   }
   UITool::f_SetItem(f_GetObject("Item"), {EM_ResourceType::Equip, equip.m_iTempleteId(), 0});
-  f_GetObject<Label>("RefineLast")->text(formatted("最高可达{0}阶", most));
+  f_SetText("RefineLast", formatted("最高可达{0}阶", most));
   f_GetObject<CountChooser>("RefineNum")
       ->f_Start({.start = level, .least = level, .limits = {{most}}},
                 {this, &OneKeyEquipRefine::OnLevel});
@@ -56,8 +56,7 @@ void OneKeyEquipRefine::OnLevel(int level) {
   std::iota(places.begin(), places.end(), 0);
   const auto draw = [this](Node& place, const std::size_t& i) {
     UITool::f_SetItem(place.child("Item"), {EM_ResourceType::Good, stones_[i], 0});
-    place.child("Num")->get<Label>()->text(
-        formatted("{0}/{1}", items_[i].num - Consome_[i], items_[i].num));
+    setText(place, "Num", formatted("{0}/{1}", items_[i].num - Consome_[i], items_[i].num));
   };
   GridUtil::f_SetGridView(f_GetObject("Stones"), f_GetObject("Stone"), places, {this, draw});
 }

@@ -26,7 +26,7 @@ void OneKeyTransureUpLv::UI_OPEN(const Arg& data) {
     return ClosePage();
   }
   UITool::f_SetItem(f_GetObject("Item"), {EM_ResourceType::Treasure, treasure.m_iTempleteId(), 0});
-  f_GetObject<Label>("RefineNow")->text(formatted("当前等级：{0}级", level));
+  f_SetText("RefineNow", formatted("当前等级：{0}级", level));
   f_GetObject<Toggle>("ToggleConsume")->on(false);
   f_GetObject<CountChooser>("RefineNum")
       ->f_Start({.start = level,

@@ -146,10 +146,9 @@ void StrengthenMasterPage::UpdateGUI() {
 void StrengthenMasterPage::showMaster(const char* block, int level, const MasterDT* row,
                                       const std::string& hint) {
   const Handle<Node> object = f_GetObject(block);
-  object->child("LabelLevel")
-      ->get<Label>()
-      ->text(wordOf(master_, 1) + CommonTools::f_GetTransLanguage(kLevel, level));
-  object->child("LabelHint")->get<Label>()->text(row ? "" : hint);
+  setText(object, "LabelLevel",
+          wordOf(master_, 1) + CommonTools::f_GetTransLanguage(kLevel, level));
+  setText(object, "LabelHint", row ? "" : hint);
   GridUtil::f_SetGridView(
       object->child("Props"), f_GetObject("Prop"), row ? linesOf(*row) : std::vector<std::string>{},
       {[](Node& label, const std::string& line) { label.get<Label>()->text(line); }});
@@ -181,8 +180,7 @@ void StrengthenMasterPage::OnPiece(Node& item, const Piece& piece) {
   const MasterDT* next = rowOf(master_, levelOf(master_) + 1);
   const Handle<Node> bar = item.child("SliderProgress");
   bar->get<Slider>()->value(next ? static_cast<float>(level) / static_cast<float>(next->iLv) : 1);
-  bar->child("Text")->get<Label>()->text(
-      formatted("{0}/{1}", level, next ? std::to_string(next->iLv) : "max"));
+  setText(bar, "Text", formatted("{0}/{1}", level, next ? std::to_string(next->iLv) : "max"));
   f_RegClickEvent(item.child("Cell"), this, [this, piece] { f_Goto(piece); });
 }
 

@@ -84,10 +84,8 @@ void TreasureIntenTab::OnPlace(Node&, const Arg& place) {
 void TreasureIntenTab::OnFood(Node& row, const TreasurePool::Ref& food) {
   const int left = f_GetFoodLeft(food, tmpTrea_);
   UITool::f_SetItem(row.child("Cell"), {Treasure, food->m_iTempleteId(), 0});
-  row.child("DogFoodNum")
-      ->get<Label>()
-      ->text(left > 1 ? CommonTools::f_GetTransLanguage(kNumber, left) : "");
-  row.child("DogFoodExp")->get<Label>()->text(std::to_string(food->m_TreasureDT()->iExp));
+  setText(row, "DogFoodNum", left > 1 ? CommonTools::f_GetTransLanguage(kNumber, left) : "");
+  setText(row, "DogFoodExp", std::to_string(food->m_TreasureDT()->iExp));
 }
 
 void TreasureIntenTab::OnChoose(Node&, const TreasurePool::Ref& food) {

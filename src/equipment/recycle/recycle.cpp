@@ -71,7 +71,7 @@ std::string stepText(const RecycleItem& item) {
   return item.step < 1
              ? ""
              : formatted("{0}：{1}", CommonTools::f_GetTransLanguage(isHero ? Evolved : Refined),
-                      item.step);
+                         item.step);
 }
 void showStars(const Handle<Node>& stars, const RecycleItem& item) {
   stars->active(item.allStars > 0);
@@ -165,8 +165,8 @@ void Recycle::drawPlaces() {
                      {EM_ResourceType::Money, eUserAttr_Sycee, kRebirthSycee});
   f_GetObject("RebirthShowPro")->active(!chosen_.empty());
   if (chosen_.empty()) return;
-  f_GetObject<Label>("Lv")->text(levelText(chosen_.front()));
-  f_GetObject<Label>("Fow")->text(stepText(chosen_.front()));
+  f_SetText("Lv", levelText(chosen_.front()));
+  f_SetText("Fow", stepText(chosen_.front()));
   showStars(f_GetObject("Stars"), chosen_.front());
 }
 
@@ -196,8 +196,8 @@ void Recycle::updataSele() {
 
 void Recycle::OnItem(Node& row, const RecycleItem& item) {
   UITool::f_SetItem(row.child("Cell"), item.thing);
-  row.child("Lv")->get<Label>()->text(levelText(item));
-  row.child("Step")->get<Label>()->text(stepText(item));
+  setText(row, "Lv", levelText(item));
+  setText(row, "Step", stepText(item));
   showStars(row.child("Stars"), item);
   const bool isTicked = std::ranges::find(ticked_, item.id, &RecycleItem::id) != ticked_.end();
   row.child("Toggle")->active(!f_IsRebirth(tType_));
@@ -233,9 +233,8 @@ void Recycle::EquipOrCardRebith() {
 
 void Recycle::showPreview(const AwardList& returns) {
   f_GetObject("Recycle_Preview")->active(true);
-  f_GetObject<Label>("Preview_Title")
-      ->text(
-          CommonTools::f_GetTransLanguage(f_IsRebirth(tType_) ? RebirthPreview : RecyclePreview));
+  f_SetText("Preview_Title",
+            CommonTools::f_GetTransLanguage(f_IsRebirth(tType_) ? RebirthPreview : RecyclePreview));
   GridUtil::f_SetGridView(
       f_GetObject("ReturnParent"), f_GetObject("ReturnItem"), returns,
       {[](Node& cell, const ResourceCommonDT& back) { UITool::f_SetItem(&cell, back); }});

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/scene/world.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 
@@ -32,6 +33,10 @@ void ccUIBase::f_Create() {
   f_CustomAwake();
   f_InitMessage();
   InitRaddot();
+}
+
+void ccUIBase::f_SetText(std::string_view strName, std::string text) const {
+  f_GetObject<Label>(strName)->text(std::move(text));
 }
 
 void ccUIBase::f_InitMessage() {

@@ -60,6 +60,10 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
     return object ? object->get<T>() : nullptr;
   }
 
+  // What a label of the page says: f_SetText("Title", "商店"). For rows there is setText of
+  // label.h.
+  void f_SetText(std::string_view strName, std::string text) const;
+
   // --- Clicks and presses; the object is named, or given ---
   // The handler takes nothing, the object, or the object and the values.
   template <class Where, class Target, class Handler>

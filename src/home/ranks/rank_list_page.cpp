@@ -19,15 +19,14 @@ constexpr int kPower = 1224, kPraises = 1225, kLegionPower = 1226, kNoPraiseLeft
 
 template <class Value>
 void write(const Node& row, const char* label, int text, const Value& value) {
-  row.child(label)->get<Label>()->text(CommonTools::f_GetTransLanguage(text, value));
+  setText(row, label, CommonTools::f_GetTransLanguage(text, value));
 }
 
 void drawPlayer(Node& row, const RankListPowerPoolDT& entry) {
   const BasePlayerPoolDT& player = *entry.m_PlayerInfo;
   UITool::f_SetRank(&row, entry.m_Rank);
   UITool::f_SetPlayer(&row, player);
-  row.child("Note")->get<Label>()->text(player.m_szLegion.empty() ? "未加入军团"
-                                                                  : player.m_szLegion);
+  setText(row, "Note", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
   write(row, "Power", kPower, UITool::f_CountToChineseStr(player.m_iBattlePower));
   write(row, "Praises", kPraises, entry.m_PraiseTimes);
 }
@@ -36,8 +35,8 @@ void drawLegion(Node& row, const RankListLegionPoolDT& entry) {
   const LegionInfoPoolDT& legion = entry.m_LegionInfo;
   UITool::f_SetRank(&row, entry.m_Rank);
   row.child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(legion.Icon));
-  row.child("Name")->get<Label>()->text(legion.LegionName);
-  row.child("Note")->get<Label>()->text(formatted("LV. {0}", legion.Lv));
+  setText(row, "Name", legion.LegionName);
+  setText(row, "Note", formatted("LV. {0}", legion.Lv));
   write(row, "Power", kLegionPower, UITool::f_CountToChineseStr(entry.m_LegionPower));
 }
 

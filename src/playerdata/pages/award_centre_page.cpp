@@ -77,8 +77,8 @@ void AwardCentrePage::UpdateGUI() {
 
 void AwardCentrePage::UpdateAwardItem(Node& row, const Award& award) {
   const AwardCentreDT* texts = tables().m_AwardCentreSC.f_GetSC(award->m_CenterAwardType);
-  row.child("Name")->get<Label>()->text(texts ? std::string(texts->szTitle) : "");
-  row.child("Desc")->get<Label>()->text(texts ? describe(*award, std::string(texts->szDesc)) : "");
+  setText(row, "Name", texts ? std::string(texts->szTitle) : "");
+  setText(row, "Desc", texts ? describe(*award, std::string(texts->szDesc)) : "");
   const Handle<Node> goods = row.child("AwardGoods");
   UITool::f_SetItems(goods, award->m_Goods);
   goods->get<ScrollView>()->pivot(Pivot::Left);  // below each other in all rows

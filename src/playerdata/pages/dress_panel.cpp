@@ -38,7 +38,7 @@ std::string textOf(const std::vector<PropertyGain>& gains) {
   std::string text;
   for (const auto& [property, value] : gains)
     text += formatted("{0}{1}+{2}", text.empty() ? "" : "\n", UITool::f_GetProName(property),
-                   UITool::f_GetPercentagePro(property, value));
+                      UITool::f_GetPercentagePro(property, value));
   return text;
 }
 
@@ -80,8 +80,8 @@ void DressPanel::OnFashionUpdate(Node& row, const Dress& dress) {
   const bool isChosen = dress->iId() == selectFashionId_;
   UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Fashion, kind.iId, 1},
                     UITool::EM_CommonItemShowType::Icon);
-  row.child("Name")->get<Label>()->text(UITool::f_GetImporentForName(kind.iImportant, kind.szName));
-  row.child("Gains")->get<Label>()->text(textOf(bonusesOf(kind)));
+  setText(row, "Name", UITool::f_GetImporentForName(kind.iImportant, kind.szName));
+  setText(row, "Gains", textOf(bonusesOf(kind)));
   row.child("Chosen")->active(isChosen);
   row.child("HasEquip")->active(!isChosen && isWorn(*dress));
   row.child("BtnEquip")->active(isChosen && !isWorn(*dress));

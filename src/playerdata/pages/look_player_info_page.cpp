@@ -33,9 +33,7 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
     return UI_CLOSE();
   }
   const BasePlayerPoolDT& player = *mData_;
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   UITool::f_SetPlayer(f_GetObject("Head"), player);
   write("LevelLabel", std::to_string(player.m_iLv));
   write("PowerLabel", UITool::f_CountToChineseStr(player.m_iBattlePower));

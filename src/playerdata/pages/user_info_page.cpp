@@ -160,5 +160,5 @@ void UserInfoPage::ChangeTimes() {
 }
 
 void UserInfoPage::write(std::string_view label, const std::string& text) const {
-  f_GetObject<Label>(label)->text(text);
+  f_SetText(label, text);
 }

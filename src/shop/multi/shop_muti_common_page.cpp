@@ -51,8 +51,8 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   }
   UIFramwork::UI_OPEN(data);
   f_ShowMoney(kind_->money);
-  f_GetObject<Label>("Title")->text(kind_->title);
-  f_GetObject<Label>("LabelHint")->text(CommonTools::f_GetTransLanguage(kind_->hint));
+  f_SetText("Title", kind_->title);
+  f_SetText("LabelHint", CommonTools::f_GetTransLanguage(kind_->hint));
   for (const char* tab : kTabs) f_GetObject(tab)->active(false);
   for (const auto& [button, number] : kind_->tabs) {
     f_GetObject(button)->active(true);
@@ -81,7 +81,7 @@ void ShopMutiCommonPage::UpdateGUI() {
 void ShopMutiCommonPage::OnItemUpdate(Node& item, const ShopMutiGoods& goods) {
   const UITool::OpenCondition condition = UITool::f_CheckOpen(goods.openType, goods.openValue);
   const auto write = [&item](const char* label, const std::string& text) {
-    item.child(label)->get<Label>()->text(text);
+    setText(item, label, text);
   };
   UITool::f_SetItem(item.child("Cell"), goods.thing);
   write("BuyTimes", goods.hasLimit() ? formatted("（{0}/{1}）", goods.bought, goods.limit) : "");

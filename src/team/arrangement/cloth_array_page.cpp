@@ -48,7 +48,7 @@ void ClothArrayPage::InitClothArrayData() {
     button->active(card != nullptr);
     if (!card) continue;
     UITool::f_CreateRole(button->child("Point"), *card);
-    button->child("Name")->get<Label>()->text(UITool::f_GetCardName(*card));
+    setText(button, "Name", UITool::f_GetCardName(*card));
   }
   showPlaces();
 }

@@ -109,9 +109,9 @@ void BattleFormPage::UpdateGUI() {
   formations_.f_UpdateView();
   const std::string name(BattleFormPool::f_GetPoint(formation_, 1)->szTypeName);
   const int poem = kFirstPoem + (formation_ - 1) % kPoems * 2;
-  f_GetObject<Label>("LabelTitle")->text(CommonTools::f_GetVerticleStr(name + text(kFormation)));
-  f_GetObject<Label>("LabelHint1")->text(CommonTools::f_GetVerticleStr(text(poem)));
-  f_GetObject<Label>("LabelHint2")->text(CommonTools::f_GetVerticleStr(text(poem + 1)));
+  f_SetText("LabelTitle", CommonTools::f_GetVerticleStr(name + text(kFormation)));
+  f_SetText("LabelHint1", CommonTools::f_GetVerticleStr(text(poem)));
+  f_SetText("LabelHint2", CommonTools::f_GetVerticleStr(text(poem + 1)));
   showPoints();
 }
 
@@ -127,17 +127,16 @@ void BattleFormPage::showPoints() {
   }
   f_GetObject<Slider>("SliderPoints")
       ->value(static_cast<float>(lit) / static_cast<float>(BattleFormPool::kPoints));
-  f_GetObject<Label>("LabelPoints")->text(formatted("{0}/{1}", lit, BattleFormPool::kPoints));
+  f_SetText("LabelPoints", formatted("{0}/{1}", lit, BattleFormPool::kPoints));
   f_GetObject("Need")->active(!isWhole);
   f_GetObject("Whole")->active(isWhole);
   isWhole ? showWhole() : showNextPoint(*BattleFormPool::f_GetPoint(formation_, lit + 1));
 }
 
 void BattleFormPage::showNextPoint(const BattleFormationsDT& point) {
-  f_GetObject<Label>("LabelLightEffect")
-      ->text(text(kEffect) + "\n" + std::string(point.szDescribe));
+  f_SetText("LabelLightEffect", text(kEffect) + "\n" + std::string(point.szDescribe));
   const ResourceCommonDT cost{EM_ResourceType::Good, point.iActivePorpID, point.iActivePorpCount};
-  f_GetObject<Label>("LabelNeed")->text(text(kCost));
+  f_SetText("LabelNeed", text(kCost));
   UITool::f_SetItem(f_GetObject("NeedGoods"), cost, UITool::EM_CommonItemShowType::Icon);
   UITool::f_SetHaveNum(f_GetObject("LabelNeedNum"), cost);
   const bool isNext = &point == pool().f_GetNext();
@@ -154,7 +153,7 @@ void BattleFormPage::showWhole() {
   for (const int attribute : kAttributes)
     lines += (lines.empty() ? "" : "\n") + text(kForAll) + UITool::f_GetProName(attribute) + ":+" +
              std::to_string(gives.f_GetProperty(attribute));
-  f_GetObject<Label>("LabelLightEffect")->text(lines);
+  f_SetText("LabelLightEffect", lines);
 }
 
 void BattleFormPage::f_ShowDescribe(int position) {

@@ -43,11 +43,11 @@ bool f_ShowGear(const Handle<Node>& cell, const GearPlace& place, const TeamPool
   UITool::f_SetEquipEffect(cell, worn ? worn->glow : 0);
   if (worn) {
     UITool::f_SetItem(cell, worn->thing);
-    cell->child("Num")->get<Label>()->text(std::to_string(worn->level));
+    setText(cell, "Num", std::to_string(worn->level));
   } else {
     cell->child("Border")->get<Sprite>()->sprite(UITool::f_GetImporentCase(1));
-    cell->child("Num")->get<Label>()->text("");
-    cell->child("Name")->get<Label>()->text(CommonTools::f_GetTransLanguage(place.emptyName));
+    setText(cell, "Num", "");
+    setText(cell, "Name", CommonTools::f_GetTransLanguage(place.emptyName));
   }
   return worn.has_value();
 }

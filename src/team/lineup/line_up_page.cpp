@@ -150,9 +150,9 @@ std::string LineUpPage::hint(const CardPool::Ref& card) const {
 
 void LineUpPage::showHero(const CardPool::Ref& card) {
   UITool::f_CreateRole(f_GetObject("ModelPoint"), *card);
-  f_GetObject<Label>("LabelCardName")->text(UITool::f_GetCardName(*card));
-  f_GetObject<Label>("LabelCardLevel")->text(std::to_string(card->m_iLv));
-  f_GetObject<Label>("LabelCardQualification")->text(std::to_string(card->m_CardDT()->iImportant));
+  f_SetText("LabelCardName", UITool::f_GetCardName(*card));
+  f_SetText("LabelCardLevel", std::to_string(card->m_iLv));
+  f_SetText("LabelCardQualification", std::to_string(card->m_CardDT()->iImportant));
   showAttributes(*card);
   showSkills(*card);
   showFates(*card);
@@ -160,7 +160,7 @@ void LineUpPage::showHero(const CardPool::Ref& card) {
 
 void LineUpPage::showAttributes(CardPoolDT& card) {
   const auto write = [this](const char* label, int64_t value) {
-    f_GetObject<Label>(label)->text(std::to_string(value));
+    f_SetText(label, std::to_string(value));
   };
   RoleProperty property = team().f_GetCardAllProperty(card);
   write("LabelFightValue", RolePropertyTools::f_GetBattlePower(property));
@@ -174,7 +174,7 @@ void LineUpPage::showAttributes(CardPoolDT& card) {
 void LineUpPage::showSkills(const CardPoolDT& card) {
   const auto show = [this](Node& item, const MagicDT* const& skill) {
     item.child("Class")->get<Sprite>()->sprite(CardTexts::f_GetSkillSprite(*skill));
-    item.child("Name")->get<Label>()->text(std::string(skill->szName));
+    setText(item, "Name", std::string(skill->szName));
     f_RegClickEvent(Handle<Node>(&item), this, [skill = skill] {
       ccUIManage::f_Open("SkillIntroDetailPage", CardTexts::f_GetSkill(*skill));
     });

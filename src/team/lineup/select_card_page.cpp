@@ -10,7 +10,7 @@
 
 void SelectCardPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject<Label>("LabelTitle")->text("选择武将");
+  f_SetText("LabelTitle", "选择武将");
   const TeamPool& team = *pools().m_TeamPool;
   needReplacePos_ = team.CurrentSelectCardPos;
   auto offers = f_GetCardOffers(needReplacePos_, team.CurrentSelectReinforcePos);
@@ -27,7 +27,7 @@ void SelectCardPage::OnOffer(Node& row, const CardOffer& offer) {
   row.find("LevelTitle/Level")->get<Label>()->text(std::to_string(card.m_iLv));
   row.find("QualityTitle/Quality")->get<Label>()->text(std::to_string(card.m_CardDT()->iImportant));
   const std::string fates = offer.fates > 0 ? formatted("可激活羁绊+{0}", offer.fates) : "";
-  row.child("FateHint")->get<Label>()->text(offer.joint.empty() ? fates : offer.joint);
+  setText(row, "FateHint", offer.joint.empty() ? fates : offer.joint);
   f_RegClickEvent(row.child("BtnGoBattle"), this, [this, id = card.iId()] { f_Choose(id); });
 }
 

@@ -50,7 +50,7 @@ void SelectEquipPage::UI_OPEN(const Arg& data) {
   const TeamPool& team = *pools().m_TeamPool;
   needReplaceCardPos_ = team.CurrentSelectCardPos;
   needReplacePos_ = team.CurrentSelectEquipPart;
-  f_GetObject<Label>("LabelTitle")->text(isTreasure(needReplacePos_) ? "更换法宝" : "更换装备");
+  f_SetText("LabelTitle", isTreasure(needReplacePos_) ? "更换法宝" : "更换装备");
   f_ShowOffers(f_GetGearOffers(needReplaceCardPos_, needReplacePos_),
                {this, &SelectEquipPage::OnOffer});
 }
@@ -62,10 +62,8 @@ void SelectEquipPage::OnOffer(Node& row, const GearOffer& offer) {
   row.name(gear.thing.mResourceId == kCangLang ? "CangLang" : "EquipItem");
   UITool::f_SetItem(row.child("Cell"), gear.thing);
   row.find("LevelTitle/Level")->get<Label>()->text(std::to_string(gear.level));
-  row.child("Gives")->get<Label>()->text(textOf(gear.gives));
-  row.child("FateHint")
-      ->get<Label>()
-      ->text(offer.fates > 0 ? formatted("可激活缘分+{0}", offer.fates) : "");
+  setText(row, "Gives", textOf(gear.gives));
+  setText(row, "FateHint", offer.fates > 0 ? formatted("可激活缘分+{0}", offer.fates) : "");
   f_RegClickEvent(row.child("BtnEquip"), this, [this, id] { f_Choose(id); });
 }
 

@@ -14,7 +14,7 @@ void f_ShowHead(const Handle<Node>& head, const CardPoolDT* card, int opensAt) {
   head->child("NeedLevel")->active(!card && !isOpen);
   if (card) return UITool::f_SetCard(head, *card);
   head->child("Border")->get<Sprite>()->sprite(UITool::f_GetImporentCase(1));
-  head->child("Lv")->get<Label>()->text("");
+  setText(head, "Lv", "");
   if (const Handle<Node> name = head->child("Name")) name->get<Label>()->text("");
-  head->child("NeedLevel")->get<Label>()->text(formatted("{0}级", opensAt));
+  setText(head, "NeedLevel", formatted("{0}级", opensAt));
 }

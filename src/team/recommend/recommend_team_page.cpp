@@ -62,8 +62,8 @@ void RecommendTeamPage::f_ShowTeam(int index) {
   indexListReamDT_ = index;
   const int last = static_cast<int>(std::ssize(listTeamDT_)) - 1;
   const RecommendTeamDT& team = index > last ? kNone : *listTeamDT_[index];
-  f_GetObject<Label>("LabelTitle")->text(std::string(team.szName));
-  f_GetObject<Label>("LabelDesc")->text(std::string(team.szDesc));
+  f_SetText("LabelTitle", std::string(team.szName));
+  f_SetText("LabelDesc", std::string(team.szDesc));
   f_GetObject("BtnLeftDir")->active(index > 0);
   f_GetObject("BtnRightDir")->active(index < last);
   const Handle<Node> heroes = f_GetObject("Heroes");

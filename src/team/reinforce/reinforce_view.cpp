@@ -70,10 +70,9 @@ void ReinforceView::showFighter(const Handle<Node>& place, const CardPool::Ref& 
   place->active(card != nullptr);
   if (!card) return;
   UITool::f_CreateRole(place->child("Point"), *card);
-  place->child("Name")->get<Label>()->text(UITool::f_GetCardName(*card));
+  setText(place, "Name", UITool::f_GetCardName(*card));
   const auto fates = std::ranges::count(card->m_aFateList, true, &CardFate::isOk);
-  place->child("Note")->get<Label>()->text(std::to_string(fates) +
-                                           CommonTools::f_GetTransLanguage(kFates));
+  setText(place, "Note", std::to_string(fates) + CommonTools::f_GetTransLanguage(kFates));
 }
 
 void ReinforceView::SetForceItemLockState(EM_ReinforcePos position, bool hasCardLeft) {

@@ -19,7 +19,7 @@ void ViewPlayerLineUpPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<ViewPlayerLineUpPageParam>();
   param_ = param ? *param : ViewPlayerLineUpPageParam{};
-  f_GetObject<Label>("LabelTitle")->text(formatted("{0}的阵容", param_.szName));
+  f_SetText("LabelTitle", formatted("{0}的阵容", param_.szName));
   f_GetObject("NoTeam")->active(false);
   showTeam({});
   ViewPlayerLineUpPool& pool = *pools().m_ViewPlayerLineUpPool;
@@ -54,9 +54,9 @@ void ViewPlayerLineUpPage::UpdateModelData(EM_FormationPos position) {
   const CardPoolDT& card = *entry->m_CardPoolDT;
   const CardDT& row = *card.m_CardDT();
   UITool::f_CreateRole(f_GetObject("ModelPoint"), card);
-  f_GetObject<Label>("LabelCardName")->text(nameOf(card));
-  f_GetObject<Label>("LabelGetCardType")->text(UITool::f_GetCardFightType(row.iCardFightType));
-  f_GetObject<Label>("LabelCardCamp")->text(UITool::f_GetCardCamp(row.iCardCamp));
+  f_SetText("LabelCardName", nameOf(card));
+  f_SetText("LabelGetCardType", UITool::f_GetCardFightType(row.iCardFightType));
+  f_SetText("LabelCardCamp", UITool::f_GetCardCamp(row.iCardCamp));
   UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
                           card.m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
 }

@@ -82,6 +82,6 @@ void EmojiExtension::showOwn(const Node& line) {
   if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT())
     UITool::f_SetCard(line.child("Head"), *leader);
   const UserDataUnit& player = *pools().m_UserData;
-  line.child("Head")->child("Name")->get<Label>()->text(player.m_szRoleName());
+  setText(line.child("Head"), "Name", player.m_szRoleName());
   showVip(line, player.m_iVipLv());
 }

@@ -42,8 +42,8 @@ void SamplePage::UI_CLOSE(const Arg& data) {
 void SamplePage::addRow(int index) {
   const Handle<Node> row = f_GetObject("HeroRow")->copyTo(*f_GetObject("HeroGrid"));
   row->child("Icon")->get<Sprite>()->sprite(std::string("Hero_") + kHeroes[index].name);
-  row->child("Name")->get<Label>()->text(kHeroes[index].name);
-  row->child("Line")->get<Label>()->text(kHeroes[index].words);
+  setText(row, "Name", kHeroes[index].name);
+  setText(row, "Line", kHeroes[index].words);
   row->active(true);
   f_RegClickEvent(row->child("Touch"), this, &SamplePage::onHero, index);
 }
@@ -51,14 +51,14 @@ void SamplePage::addRow(int index) {
 void SamplePage::onHero(Node&, const Arg& index) {
   const Hero& hero = kHeroes[index.toInt()];
   f_GetObject<Figure>("Hero")->figure(hero.name);
-  f_GetObject<Label>("Words")->text(hero.words);
+  f_SetText("Words", hero.words);
 }
 
 void SamplePage::onDrum() {
   const Handle<Figure> hero = f_GetObject<Figure>("Hero");
   hero->play("Skill_1", false);
   hero->then("Stand", true);
-  f_GetObject<Label>("Words")->text(formatted("咚！第 {0} 通鼓。", ++beats_));
+  f_SetText("Words", formatted("咚！第 {0} 通鼓。", ++beats_));
 }
 
 void SamplePage::onClose() {

@@ -54,8 +54,8 @@ void GetWayList::draw() {
 void GetWayList::drawWay(Node& item, const GetWayPageItem& way) {
   const std::string sprite = way.mGetWayID + (way.mDungeonPoolDT ? std::to_string(way.mParam) : "");
   item.child("Icon")->get<Sprite>()->sprite(sprite);
-  item.child("Name")->get<Label>()->text(way.mGetWayName + way.f_GetTimesHint());
-  item.child("Descri")->get<Label>()->text(way.mDecri);
+  setText(item, "Name", way.mGetWayName + way.f_GetTimesHint());
+  setText(item, "Descri", way.mDecri);
   item.child("LabelLock")->active(!way.isOpen);
   const Handle<Node> go = item.child("SprGoto");
   go->active(way.isOpen);

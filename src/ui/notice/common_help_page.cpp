@@ -10,6 +10,6 @@ void CommonHelpPage::f_CustomAwake() {
 
 void CommonHelpPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject<Label>("LabelContent")->text(data.text());
+  f_SetText("LabelContent", data.text());
   f_GetObject<ScrollView>("ScrollView")->reset();
 }

@@ -20,8 +20,8 @@ void GameNoticePage::UI_OPEN(const Arg& data) {
   notice_ = data.object<CMsc_SC_GameNotice>();
   if (!notice_ || session().f_GetServerTime() < notice_->uStartTime || secondsLeft() <= 0)
     return f_CloseThis();
-  if (!notice_->szTitle.empty()) f_GetObject<Label>("Title")->text(notice_->szTitle);
-  f_GetObject<Label>("LabelContent")->text(notice_->szContext);
+  if (!notice_->szTitle.empty()) f_SetText("Title", notice_->szTitle);
+  f_SetText("LabelContent", notice_->szContext);
   f_GetObject<ScrollView>("ScrollView")->reset();
   f_GetObject("BtnExit")->active(notice_->uQuitGame == 1);
   f_GetObject("BtnSuc")->active(notice_->uQuitGame != 1);

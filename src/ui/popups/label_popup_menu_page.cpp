@@ -16,8 +16,8 @@ void LabelPopupMenuPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   param_ = data.object<LabelPopupMenuPageParam>();
   if (!param_) return UI_CLOSE();
-  f_GetObject<Label>("PageTitle")->text(param_->PageTitle);
-  f_GetObject<Label>("LabelTitle")->text(param_->LabelTitel);
+  f_SetText("PageTitle", param_->PageTitle);
+  f_SetText("LabelTitle", param_->LabelTitel);
   f_GetObject<Input>("LabelInput")->placeholder(param_->DefaultLabel);
   f_GetObject<Input>("LabelInput")->text("");
   f_GetObject("Btn1")->getBelow<Label>()->text(param_->BtnLabel1);

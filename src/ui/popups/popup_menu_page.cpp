@@ -30,7 +30,7 @@ void PopupMenuPage::UI_OPEN(const Arg& data) {
   data_ = data.object<PopupMenuParams>();
   if (!data_) return MessageBox::ASSERT("PopupMenuPage 参数必须传 PopupMenuParams");
   showTitle(f_GetObject<Label>("Title"), data_->mTitle);
-  f_GetObject<Label>("Content")->text(data_->mContent);
+  f_SetText("Content", data_->mContent);
   showButton(f_GetObject("Btn1"), data_->mBtn1Label);
   showButton(f_GetObject("Btn2"), data_->mBtn2Label);
   f_GetObject<Grid>("BtnGrid")->layOut();
@@ -64,7 +64,7 @@ void TopPopupMenuPage::UI_OPEN(const Arg& data) {
   data_ = data.object<TopPopupMenuParams>();
   if (!data_) return MessageBox::ASSERT("TopPopupMenuPage 参数必须传 TopPopupMenuParams");
   showTitle(f_GetObject<Label>("Title"), data_->mTitle);
-  f_GetObject<Label>("Content")->text(data_->mContent);
+  f_SetText("Content", data_->mContent);
   f_GetObject("Btn1")->getBelow<Label>()->text(data_->mBtn1Label);
 }
 
@@ -83,7 +83,7 @@ void SelectPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   selectPageParam_ = data.object<SelectPageParam>();
   if (!selectPageParam_) return;
-  f_GetObject<Label>("LabelContent")->text(selectPageParam_->strContent);
+  f_SetText("LabelContent", selectPageParam_->strContent);
   showButton(f_GetObject("BtnLeft"), selectPageParam_->btnLeftTitle);
   showButton(f_GetObject("BtnRight"), selectPageParam_->btnRightTitle);
 }

@@ -14,7 +14,7 @@ void LabelCenterTipPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   if (isShowing_ || !data.isText()) return;
   isShowing_ = true;
-  f_GetObject<Label>("HintText")->text(data.text());
+  f_SetText("HintText", data.text());
   TipUIAniTemplate::AddAni(*f_GetObject("Root")).f_PlayAni("Pop");
   ccTimeEvent::GetInstance().f_RegEvent(kShowTime, false, {}, {this, [this] {
                                                                  isShowing_ = false;

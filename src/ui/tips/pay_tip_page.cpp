@@ -11,5 +11,5 @@ void PccaccyTipPage::f_CustomAwake() {
 
 void PccaccyTipPage::UI_OPEN(const Arg& text) {
   UIFramwork::UI_OPEN(text);
-  f_GetObject<Label>("Content")->text(text.text());
+  f_SetText("Content", text.text());
 }

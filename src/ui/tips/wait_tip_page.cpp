@@ -25,7 +25,7 @@ void WaitTipPage::UI_CLOSE(const Arg& data) {
 
 void WaitTipPage::f_Update() {
   const bool isLost = GameSocket::GetInstance().f_IsLost() || ChatSocket::GetInstance().f_IsLost();
-  f_GetObject<Label>("Text")->text(isLost ? "网络异常，正在重新连接……" : "请稍候……");
+  f_SetText("Text", isLost ? "网络异常，正在重新连接……" : "请稍候……");
 }
 
 void WaitTipPage::showItem(bool show) {

@@ -66,7 +66,7 @@ void ItemsShowPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto items = data.object<ItemShowPageParam>();
   if (!items) return MessageBox::ASSERT("ItemsShowPage 必须传入 ItemShowPageParam");
-  f_GetObject<Label>("LabelTitle")->text(items->m_title);
+  f_SetText("LabelTitle", items->m_title);
   m_contentWrapComponent.f_Show(kRowPitch, 1, 0, kRows, f_GetObject("ItemParent"),
                                 f_GetObject("GoodItem"), items->m_listItem,
                                 {this, &ItemsShowPage::OnUpdateItem});
@@ -92,8 +92,8 @@ void AwardGetSubPage::UI_OPEN(const Arg& data) {
 void AwardGetSubPage::f_Show(const AwardGetSubPageParam& param) {
   mParam = param;
   mNeedHoldUI = param.m_NeedHoldUI;
-  f_GetObject<Label>("Title")->text(param.m_szTitle);
-  f_GetObject<Label>("Content")->text(param.m_szContent);
+  f_SetText("Title", param.m_szTitle);
+  f_SetText("Content", param.m_szContent);
   f_GetObject("LockBtn")->active(param.m_eGetState == EM_BoxGetState::Lock);
   f_GetObject("GetBtn")->active(param.m_eGetState == EM_BoxGetState::CanGet);
   f_GetObject("GetTip")->active(param.m_eGetState == EM_BoxGetState::AlreadyGet);

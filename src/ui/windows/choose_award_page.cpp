@@ -46,7 +46,7 @@ void ChooseAwardPage::UI_OPEN(const Arg& data) {
     cardAt(i)->child("AwardItem")->active(false);
     cardAt(i)->child("Animator")->scale(1);
   }
-  f_GetObject<Label>("Content")->text("");
+  f_SetText("Content", "");
 }
 
 void ChooseAwardPage::f_ChoseAwardClick(Node&, const Arg& index) {
@@ -90,8 +90,8 @@ void ChooseAwardPage::f_Congratulate() {
   const ResourceCommonDT& award = chooseAwardParam_->mListData[chooseAwardParam_->mChooseIndex];
   const std::string name = award.mName();
   UITool::Ui_Trip(formatted("恭喜你获得了{0}", name));
-  f_GetObject<Label>("Content")->text(formatted(
-      "[FAEF45FF]恭喜你获得了[-]{0}", UITool::f_GetImporentForName(award.mImportant(), name)));
+  f_SetText("Content", formatted("[FAEF45FF]恭喜你获得了[-]{0}",
+                                 UITool::f_GetImporentForName(award.mImportant(), name)));
 }
 
 void ChooseAwardPage::f_BlackBGHandle() {

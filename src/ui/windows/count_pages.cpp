@@ -13,7 +13,7 @@ void CountWindow::f_CustomAwake() {
 void CountWindow::f_Ask(const std::string& title, const ResourceCommonDT& goods, CountRange range,
                         Callback<int> onConfirm) {
   onConfirm_ = std::move(onConfirm);
-  f_GetObject<Label>("LabelTitle")->text(title);
+  f_SetText("LabelTitle", title);
   UITool::f_SetItem(f_GetObject("Item"), goods);
   f_GetObject<CountChooser>("Count")->f_Start(std::move(range), {this, &CountWindow::f_OnCount});
 }
@@ -31,7 +31,7 @@ void MutiOperatePage::UI_OPEN(const Arg& data) {
   if (!param) return MessageBox::ASSERT("MutiOperatePage 必须传入 MutiOperateParam");
   CountRange times{.start = param->startTimes > 0 ? param->startTimes : param->canUserTimes};
   if (param->canUserTimes > 0) times.limits = {{param->canUserTimes, "该道具最大的操作数量为{0}"}};
-  f_GetObject<Label>("LabelHint")->text(param->userHint);
+  f_SetText("LabelHint", param->userHint);
   f_Ask(param->title, param->goods, times, param->onConfirmOperateCallback);
 }
 

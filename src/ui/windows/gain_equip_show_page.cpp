@@ -123,7 +123,7 @@ void GainEquipShowPage::f_Announce(const ResourceCommonDT& thing) {
   f_GetObject("ObjShowLater")->active(false);
   const auto& [sound, light] = qualityOf(thing);
   f_GetObject<Effect>("CoverLight")->effect(light);
-  f_GetObject<Label>("CoverSign")->text(kindOf(thing).sign);
+  f_SetText("CoverSign", kindOf(thing).sign);
   f_GetObject("Cover")->active(true);
   play(sound);
 }
@@ -157,9 +157,7 @@ void GainEquipShowPage::f_Describe(const ResourceCommonDT& thing) {
   f_GetObject<Sprite>("Seal")->sprite(kind.seal);
 
   const int quality = thing.mImportant();
-  const auto write = [this](const char* label, const std::string& text) {
-    f_GetObject<Label>(label)->text(text);
-  };
+  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   const std::string colour =
       CommonTools::f_GetTransLanguage(kQuality, UITool::f_GetImportantColorName(quality));
   write("GainTip", UITool::f_GetImporentForName(quality, name));

@@ -36,8 +36,7 @@ void ResourceCommonItemDetailPage::UI_OPEN(const Arg& data) {
   const auto thing = data.object<ResourceCommonDT>();
   if (!thing) return MessageBox::ASSERT("ResourceCommonItemDetailPage 必须传入 ResourceCommonDT");
   const bool isGoods = thing->mResourceType == EM_ResourceType::Good;
-  f_GetObject<Label>("Title")->text(
-      CommonTools::f_GetTransLanguage(isGoods ? kTitleOfGoods : kTitleOfOthers));
+  f_SetText("Title", CommonTools::f_GetTransLanguage(isGoods ? kTitleOfGoods : kTitleOfOthers));
 
   const AwardList contents = contentsOf(*thing);
   const Handle<Node> single = f_GetObject("SingeonItemContent");

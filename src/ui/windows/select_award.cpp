@@ -26,8 +26,8 @@ void SelectAward::UI_OPEN(const Arg& data) {
   tGoods_ = data.object<BaseGoodsPoolDT>();
   if (!tGoods_) return MessageBox::ASSERT("SelectAward 必须传入 BaseGoodsPoolDT");
   const BaseGoodsDT& box = *tGoods_->m_BaseGoodsDT();
-  f_GetObject<Label>("BoxName")->text(box.szName);
-  f_GetObject<Label>("OwnNum")->text(formatted("拥有:{0}", tGoods_->m_iNum));
+  f_SetText("BoxName", box.szName);
+  f_SetText("OwnNum", formatted("拥有:{0}", tGoods_->m_iNum));
   GridUtil::f_SetGridView(f_GetObject("GoodsItemParent"), f_GetObject("IconAndNumItem"),
                           pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box.iEffectData),
                           {this, &SelectAward::f_UpdateAward});

@@ -57,7 +57,7 @@ void PatrolLandPage::UI_OPEN(const Arg& data) {
     param_ = nullptr;
     return MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(kNoLand));
   }
-  f_GetObject<Label>("LandName")->text(land->m_Template->szName);
+  f_SetText("LandName", land->m_Template->szName);
   f_GetObject<Sprite>("LandIcon")->sprite(land->f_GetIcon());
   UpdateGUI();
 }

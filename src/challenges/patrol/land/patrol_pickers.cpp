@@ -42,7 +42,7 @@ Cards cardsFor(const std::set<int>& away) {
 
 void PatrolSelectCardPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject<Label>("LabelTitle")->text("选择巡逻武将");
+  f_SetText("LabelTitle", "选择巡逻武将");
   param_ = data.object<PatrolSelectCardParam>();
   f_ShowOffers(param_ ? cardsFor(param_->patrolingCardId) : Cards(),
                {this, &PatrolSelectCardPage::f_OnCard});
@@ -52,9 +52,8 @@ void PatrolSelectCardPage::f_OnCard(Node& row, const CardDT* const& card) {
   const int id = card->iId;
   const bool isAway = param_->patrolingCardId.contains(id);
   UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Card, id, 0});
-  row.child("CardFragmentNum")
-      ->get<Label>()
-      ->text(formatted("拥有碎片：{0}", pools().m_CardFragmentPool->f_GetHaveNumByTemplate(id)));
+  setText(row, "CardFragmentNum",
+          formatted("拥有碎片：{0}", pools().m_CardFragmentPool->f_GetHaveNumByTemplate(id)));
   row.child("PatrolingTip")->active(isAway);
   row.child("BtnSelect")->active(!isAway);
   f_RegClickEvent(row.child("BtnSelect"), this, [this, id] {
@@ -77,9 +76,8 @@ void PatrolSelectTypePage::UI_OPEN(const Arg& data) {
     if (types.empty()) continue;
     const PatrolTypeDT& type = *types.front();
     const int text = type.iNeedVip < 1 ? ForAll : vip < type.iNeedVip ? WithoutVip : WithVip;
-    item->child("Title")->get<Label>()->text(type.szDes);
-    item->child("Content")->get<Label>()->text(
-        CommonTools::f_GetTransLanguage(text, type.iEventCD, type.iNeedVip));
+    setText(item, "Title", type.szDes);
+    setText(item, "Content", CommonTools::f_GetTransLanguage(text, type.iEventCD, type.iNeedVip));
     f_RegClickEvent(item, this, [this, &type] { f_Choose(type); });
   }
 }
@@ -104,7 +102,7 @@ void PatrolSelectTimePage::UI_OPEN(const Arg& data) {
 
 void PatrolSelectTimePage::f_OnTime(Node& item, const PatrolTypeDT* const& type) {
   const int hours = type->iTime;
-  item.child("TimeLabel")->get<Label>()->text(CommonTools::f_GetTransLanguage(Hours, hours));
+  setText(item, "TimeLabel", CommonTools::f_GetTransLanguage(Hours, hours));
   item.child("BtnChoose")->get<Sprite>()->sprite(formatted("Border_Time{0}", hours));
   f_RegClickEvent(item.child("BtnChoose"), this, [this, hours] {
     UI_CLOSE();

@@ -1,0 +1,27 @@
+// When something takes place: the one rule for the dates of tables.
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+// From the first second of a day up to the first one of the end. All times are the server's.
+struct TimeWindow {
+  int64_t begin = 0, end = 0;
+
+  static TimeWindow ofDays(int firstDay, int endDay);  // 20270101, 20270201
+  // "2027;1;1;0;0;0", as some tables write it.
+  static TimeWindow ofTexts(std::string_view begin, std::string_view end);
+
+  bool isOpen() const;
+};
+
+// The first row that takes place now, or null.
+//   f_GetOpenRow(tables().m_NewYearSellingSC.f_GetAll(), &NewYearSellingDT::iStarTime,
+//   &NewYearSellingDT::iEndTime)
+template <class Rows, class Row = std::remove_pointer_t<typename Rows::value_type>>
+Row* f_GetOpenRow(const Rows& rows, int std::remove_const_t<Row>::*begin,
+                  int std::remove_const_t<Row>::*end) {
+  for (Row* row : rows)
+    if (TimeWindow::ofDays(row->*begin, row->*end).isOpen()) return row;
+  return nullptr;
+}
