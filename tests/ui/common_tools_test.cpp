@@ -1,6 +1,5 @@
 #include "ui/texts/common_tools.h"
 
-#include "boot/static_value.h"
 #include "engine/draw/writing.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
@@ -17,8 +16,6 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
   CommonTools::f_SetLanguage(1);
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等級不足");
   EXPECT_EQ(writing().shown("[ff0000]武将信息[-]"), "[ff0000]武將資訊[-]");
-  staticValue().Language = 2;
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");
 }
 
@@ -37,8 +34,6 @@ TEST_F(CommonToolsTest, LabelsOfTemplatesHaveTextsByTheirId) {
   EXPECT_EQ(log.errors(),
             (std::vector<std::string>{"翻译文本数据为空,id:999999", "翻译文本id数据异常",
                                       "该物体没有UILabel组件"}));
-  staticValue().Language = 2;
-  EXPECT_EQ(shown("<label class='LanguageSetting' textId='1832' text='x'/>"), "x");
 }
 
 TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {

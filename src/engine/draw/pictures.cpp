@@ -63,7 +63,7 @@ struct Pictures::Motif {
       if (drawing)
         paintDrawing(brush, *drawing);
       else
-        paintLook(brush, name);
+        Looks::get().paint(brush, name);
       brush.copyTo(rowOf(*canvas, first));
     });
     return canvas;
@@ -71,7 +71,7 @@ struct Pictures::Motif {
 };
 
 Pictures::Pictures(Renderer* renderer, std::vector<std::string> folders)
-    : renderer_(renderer), folders_(std::move(folders)) {}
+    : renderer_(renderer), folders_(std::move(folders)), texts_(folders_) {}
 
 bool Pictures::add(std::string name, std::span<const uint8_t> content) {
   Bitmap bitmap = asBitmap(readForeignPicture(content));
@@ -90,7 +90,7 @@ Pictures::Picture& Pictures::find(std::string_view name) {
   if (known != pictures_.end()) return known->second;
   Picture& added = pictures_[std::string(name)];
   added.bitmap = load(name);
-  if (!added.bitmap) added.drawing = readDrawing(folders_, name);
+  if (!added.bitmap) added.drawing = readDrawing(texts_, name);
   return added;
 }
 
@@ -108,7 +108,7 @@ Bitmap Pictures::load(std::string_view name) const {
 Vec2 Pictures::size(std::string_view name) {
   const Picture& picture = find(name);
   if (picture.drawing) return kDrawingSize;
-  if (!picture.bitmap) return lookSize(name);
+  if (!picture.bitmap) return Looks::get().size(name);
   return {static_cast<float>(picture.bitmap->w), static_cast<float>(picture.bitmap->h)};
 }
 
@@ -133,7 +133,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
     variant->width = width;
     variant->height = height;
     variant->grey = grey;
-    const bool isPainted = drawing || (!picture.bitmap && lookSize(name) != Vec2{});
+    const bool isPainted = drawing || (!picture.bitmap && Looks::get().size(name) != Vec2{});
     variant->complete = !isPainted || width <= 0 || height <= 0;
     if (picture.bitmap) show(*variant, picture.bitmap);
   }
