@@ -41,7 +41,7 @@ void MainMenu::f_InitMessage() {
   uiEvents().f_AddListener(
       UIMessageDef::UI_OpenGameNotice,
       {this, [](const Arg& notice) { ccUIManage::f_Open("GameNoticePage", notice); }});
-  InitOrUpdateUIData();
+  UpdateGUI();
 }
 
 void MainMenu::onStart() {
@@ -65,7 +65,6 @@ void MainMenu::showLevelUp() {
 
 void MainMenu::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  InitOrUpdateUIData();
   findAgain();
 }
 
@@ -87,10 +86,10 @@ void MainMenu::findAgain() {
 
 // While another page lies above there is nobody to see it; the way back brings it up to date.
 void MainMenu::onUserChanged() {
-  if (f_IsOpen()) InitOrUpdateUIData();
+  if (f_IsOpen()) UpdateGUI();
 }
 
-void MainMenu::InitOrUpdateUIData() {
+void MainMenu::UpdateGUI() {
   const UserDataUnit& user = *pools().m_UserData;
   const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   write("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));

@@ -24,11 +24,11 @@ constexpr int kNotRanked = 954, kRank = 955, kFoundBy = 966;  // texts of the tr
 constexpr const char* kPanels[] = {"ParticularsPanel", "RebelAward", "Rank"};
 
 constexpr const char* kHelp =
-    "一、在主线、精英、名将副本中战斗或扫荡时，有机会发现叛军。叛军在逃走之前可以反复讨伐。\n"
-    "二、普通攻击消耗1枚征讨令；全力一击伤害更高，消耗2枚征讨令，每日12点至14点只消耗1枚。\n"
-    "三、将发现的叛军分享出去，好友便会前来助战；你也可以讨伐他们分享的叛军。\n"
-    "四、造成的伤害越高，获得的功勋和战功越多。累计功勋可以领取功勋奖励，战功可以在战功商店兑换。\n"
-    "五、每日结束时，按照功勋排行和伤害排行发放战功奖励。";
+    "1、在主线、精英、名将副本中战斗或扫荡时，有机会发现叛军。叛军在逃走之前可以反复讨伐\n"
+    "2、普通攻击消耗1枚征讨令；全力一击伤害更高，消耗2枚征讨令，每日12点至14点只消耗1枚\n"
+    "3、将发现的叛军分享出去，好友便会前来助战；你也可以讨伐他们分享的叛军\n"
+    "4、造成的伤害越高，获得的功勋和战功越多。累计功勋可以领取功勋奖励，战功可以在战功商店兑换\n"
+    "5、每日结束时，按照功勋排行和伤害排行发放战功奖励";
 
 RebelArmyPool& pool() {
   return *pools().m_RebelArmyPool;
@@ -50,15 +50,12 @@ void RebelArmy::f_CustomAwake() {
   f_RegClickEvent("Btn_Ranking", this, [this] { f_GetObject<SubPanelBase>("Rank")->f_Open(); });
   f_RegClickEvent("Btn_Exploit", this,
                   [this] { f_GetObject<SubPanelBase>("RebelAward")->f_Open(); });
-  f_RegClickEvent("Btn_ExploitShop", this, [this] {
-    constexpr int kExploitShop = 6;
-    UITool::f_GotoPage(*this, "ShopMutiCommonPage", kExploitShop);
-  });
+  f_RegClickEvent("Btn_ExploitShop", this,
+                  [this] { UITool::f_GotoPage(*this, Places::kBattleFeatShop); });
   f_RegClickEvent("Btn_Invite", this, [] { UITool::f_OpenPage("RecommendFriendPage"); });
   f_RegClickEvent("Btn_Embbatle", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("Rebel_Help", this, [] { ccUIManage::f_Open("CommonHelpPage", kHelp); });
-  f_RegClickEvent("Rebel_GoToWay", this,
-                  [this] { UITool::f_GotoPage(*this, "DungeonChapterPage", 1); });
+  f_RegClickEvent("Rebel_GoToWay", this, [this] { UITool::f_GotoPage(*this, Places::kDungeon); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &RebelArmy::UpdateGUI});
 }
 

@@ -26,8 +26,7 @@ ccCallback tellFailure(const char* text) {
 void RunningManElitePage::f_CustomAwake() {
   UITool::f_LoadTexture(f_GetObject("Texture_BG"),
                         "UI/TextureRemove/Challenge/Texture_RunningManElite");
-  for (const char* button : {"MaskClose", "BtnClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose", "BtnClose"});
   f_RegClickEvent("BtnClothArray", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("BtnChallenge", this, &RunningManElitePage::f_BtnChallenge);
   f_RegClickEvent("BtnBuyTimes", this, &RunningManElitePage::f_BtnBuyTimes);

@@ -12,6 +12,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/foreign_picture.h"
 #include "engine/draw/looks.h"
+#include "engine/draw/writing.h"
 
 namespace engine {
 
@@ -56,6 +57,14 @@ Bitmap groundOf(const SDL_Surface& picture) {
   return ground;
 }
 
+// What a brush, a seal or a tile bears is read like every other text.
+std::string asRead(std::string_view name) {
+  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
+  const bool isText = std::ranges::any_of(
+      kWritten, [&](std::string_view start) { return name.starts_with(start); });
+  return isText ? writing().shown(std::string(name)) : std::string(name);
+}
+
 int pixelsOf(float length, float scale) {
   return static_cast<int>(std::lround(length * scale));
 }
@@ -80,7 +89,7 @@ struct Pictures::Motif {
       if (drawing)
         paintDrawing(brush, *drawing);
       else
-        paintLook(brush, name);
+        Looks::get().paint(brush, name);
       brush.copyTo(rowOf(*canvas, first));
     });
     return canvas;
@@ -88,7 +97,7 @@ struct Pictures::Motif {
 };
 
 Pictures::Pictures(Renderer* renderer, std::vector<std::string> folders)
-    : renderer_(renderer), folders_(std::move(folders)) {}
+    : renderer_(renderer), folders_(std::move(folders)), texts_(folders_) {}
 
 bool Pictures::add(std::string name, std::span<const uint8_t> content) {
   Bitmap bitmap = asBitmap(readForeignPicture(content));
@@ -107,7 +116,7 @@ Pictures::Picture& Pictures::find(std::string_view name) {
   if (known != pictures_.end()) return known->second;
   Picture& added = pictures_[std::string(name)];
   added.bitmap = load(name);
-  if (!added.bitmap) added.drawing = readDrawing(folders_, name);
+  if (!added.bitmap) added.drawing = readDrawing(texts_, name);
   return added;
 }
 
@@ -125,7 +134,7 @@ Bitmap Pictures::load(std::string_view name) const {
 Vec2 Pictures::size(std::string_view name) {
   const Picture& picture = find(name);
   if (picture.drawing) return kDrawingSize;
-  if (!picture.bitmap) return lookSize(name);
+  if (!picture.bitmap) return Looks::get().size(name);
   return {static_cast<float>(picture.bitmap->w), static_cast<float>(picture.bitmap->h)};
 }
 
@@ -150,14 +159,14 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
     variant->width = width;
     variant->height = height;
     variant->grey = grey;
-    const bool isPainted = drawing || (!picture.bitmap && lookSize(name) != Vec2{});
+    const bool isPainted = drawing || (!picture.bitmap && Looks::get().size(name) != Vec2{});
     variant->complete = !isPainted || width <= 0 || height <= 0;
     if (picture.bitmap) show(*variant, picture.bitmap);
   }
   variant->lastFrame = frame_;
   if (!variant->complete) {
     const auto start = std::chrono::steady_clock::now();
-    paint(picture, *variant, {std::string(name), drawing, size, scale});
+    paint(picture, *variant, {asRead(name), drawing, size, scale});
     painting_ += std::chrono::steady_clock::now() - start;
   }
   return variant->image.get();

@@ -2,9 +2,9 @@
 #include <charconv>
 #include <cmath>
 
-#include "engine/draw/look_parts.h"
+#include "looks/parts.h"
 
-namespace engine {
+namespace looks {
 
 namespace {
 
@@ -159,4 +159,4 @@ void paintEmoji(Brush& brush, const LookStyle& style) {
   paintMark(face, shown.mark);
 }
 
-}  // namespace engine
+}  // namespace looks

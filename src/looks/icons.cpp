@@ -1,12 +1,12 @@
 // Icons, signs and portraits.
-#include "engine/draw/look_parts.h"
-#include "engine/draw/looks.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
 
 #include <numbers>
 
 #include "engine/core/utf8.h"
 
-namespace engine {
+namespace looks {
 
 using namespace theme;
 
@@ -431,4 +431,4 @@ void paintItem(Brush& brush, const LookStyle& style) {
   brush.fill(Rim<Box>{ground, 0.02F * size}, darker(style.color, 0.6F));
 }
 
-}  // namespace engine
+}  // namespace looks

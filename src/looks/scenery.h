@@ -3,7 +3,9 @@
 
 #include "engine/draw/brush.h"
 
-namespace engine {
+namespace looks {
+
+using namespace engine;
 
 // All lengths are shares of the picture's height, around its middle.
 
@@ -43,4 +45,4 @@ void paintSky(Brush& brush, const Mood& mood, float sunX);
 void paintRange(Brush& brush, const Range& range, Color ink, Color mist, float halfWidth = 9);
 void paintMist(Brush& brush, float height, float seed, Color mist);
 
-}  // namespace engine
+}  // namespace looks

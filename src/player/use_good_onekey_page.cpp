@@ -1,4 +1,4 @@
-#include "playerdata/pages/use_good_onekey_page.h"
+#include "player/use_good_onekey_page.h"
 
 #include "framework/util/message_box.h"
 #include "playerdata/base_goods_pool.h"

@@ -1,4 +1,4 @@
-#include "playerdata/pages/dress_panel.h"
+#include "player/dress_panel.h"
 
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"

@@ -1,4 +1,4 @@
-#include "playerdata/pages/good_use_and_buy_page.h"
+#include "player/good_use_and_buy_page.h"
 
 #include "engine/ui/sprite.h"
 #include "framework/util/message_box.h"
@@ -20,8 +20,7 @@ ccCallback tipWithCode(const char* text) {
 void GoodUseAndBuyPage::f_CustomAwake() {
   f_RegClickEvent("UseBtn", this, &GoodUseAndBuyPage::f_UseBtn);
   f_RegClickEvent("BuyBtn", this, &GoodUseAndBuyPage::f_BuyBtn);
-  for (const char* button : {"CloseBtn", "CloseMask"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE({}); });
+  f_CloseBy({"CloseBtn", "CloseMask"});
 }
 
 void GoodUseAndBuyPage::UI_OPEN(const Arg& data) {

@@ -1,4 +1,4 @@
-#include "playerdata/pages/bug_report_page.h"
+#include "player/bug_report_page.h"
 
 #include "engine/ui/touch.h"
 #include "playerdata/block_word_pool.h"
@@ -7,7 +7,7 @@
 #include "ui/ui_tool.h"
 
 void BugReportPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
   f_RegClickEvent("BtnConfirm", this, &BugReportPage::OnBtnConfirmClick);
 }
 

@@ -1,9 +1,9 @@
 // Backgrounds: ink-wash mountains in the mist, and a hall.
-#include "engine/draw/look_parts.h"
-#include "engine/draw/look_scenery.h"
-#include "engine/draw/looks.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
+#include "looks/scenery.h"
 
-namespace engine {
+namespace looks {
 
 using namespace theme;
 
@@ -206,4 +206,4 @@ void paintHall(Brush& brush, const LookStyle& style) {
   }
 }
 
-}  // namespace engine
+}  // namespace looks

@@ -4,8 +4,11 @@
 #include <string_view>
 
 #include "engine/draw/brush.h"
+#include "engine/draw/shades.h"
 
-namespace engine {
+namespace looks {
+
+using namespace engine;
 
 // What a look is painted with.
 struct LookStyle {
@@ -16,13 +19,7 @@ struct LookStyle {
 
 using LookPainter = void (*)(Brush&, const LookStyle&);
 
-Color darker(Color color, float share);
-Color lighter(Color color, float share);
-// Each name has one of a few calm colours.
-Color colorOfName(std::string_view name);
-uint32_t numberOfName(std::string_view name);
-
-// --- Frames and buttons: look_frames.cpp ---
+// --- Frames and buttons: frames.cpp ---
 void paintWindow(Brush& brush, const LookStyle& style);
 void paintPanel(Brush& brush, const LookStyle& style);
 void paintPaper(Brush& brush, const LookStyle& style);  // without an edge
@@ -46,7 +43,7 @@ void paintBar(Brush& brush, const LookStyle& style);
 void paintBarBack(Brush& brush, const LookStyle& style);
 void paintThumb(Brush& brush, const LookStyle& style);
 
-// --- Icons and signs: look_icons.cpp ---
+// --- Icons and signs: icons.cpp ---
 // A drawn sign by name ("cross", "left", "plus"...) or else the text itself.
 void paintSign(Brush& brush, std::string_view sign, Vec2 centre, float size, Color color);
 // The same on what has the style's colour, with a shade below it.
@@ -66,28 +63,28 @@ void paintVip(Brush& brush, const LookStyle& style);
 void paintSeal(Brush& brush, const LookStyle& style);
 void paintChest(Brush& brush, const LookStyle& style);
 void paintHero(Brush& brush, const LookStyle& style);
-void paintEmoji(Brush& brush, const LookStyle& style);  // look_emojis.cpp
+void paintEmoji(Brush& brush, const LookStyle& style);  // emojis.cpp
 void paintItem(Brush& brush, const LookStyle& style);
 
-// --- Written with a brush: look_writing.cpp ---
+// --- Written with a brush: writing.cpp ---
 void paintWriting(Brush& brush, const LookStyle& style);
 
-// --- Backgrounds: look_landscapes.cpp ---
+// --- Backgrounds: landscapes.cpp ---
 void paintLogin(Brush& brush, const LookStyle& style);
 void paintHome(Brush& brush, const LookStyle& style);
 void paintHall(Brush& brush, const LookStyle& style);
 void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one of its own
 
-// --- Where fights are: look_battlefields.cpp ---
+// --- Where fights are: battlefields.cpp ---
 // The sign is the number of the place, or the end of the name.
 void paintBattlefield(Brush& brush, const LookStyle& style);
 void paintFlare(Brush& brush, const LookStyle& style);
 void paintStreak(Brush& brush, const LookStyle& style);
 
-// --- The home page: look_court.cpp ---
+// --- The home page: court.cpp ---
 void paintCourt(Brush& brush);             // in front of a landscape
 void paintSlabs(Brush& brush, float top);  // a paved court up to this share of the height
 void paintDais(Brush& brush, const LookStyle& style);
 void paintShadow(Brush& brush, const LookStyle& style);  // below somebody
 
-}  // namespace engine
+}  // namespace looks

@@ -1,10 +1,9 @@
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 #include <array>
 #include <cctype>
 #include <cmath>
 
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/core/utf8.h"
 #include "engine/draw/writing.h"
@@ -41,21 +40,13 @@ DateTime readTime(std::string_view text, std::size_t length) {
 }  // namespace
 
 void CommonTools::f_SetLanguage(int language) {
-  staticValue().Language = language;
   writing().traditional(language == 1);
 }
 
 std::string CommonTools::f_GetTransLanguage(int textId) {
   const TranslateLanguageDT* row = tables().m_TranslateLanguageSC.f_GetSC(textId);
   if (!row) return "翻译表文本错误";
-  switch (staticValue().Language) {
-    case 0:
-      return row->szChinese;
-    case 1:
-      return row->szComplexFont;
-    default:
-      return {};
-  }
+  return writing().traditional() ? row->szComplexFont : row->szChinese;
 }
 
 DateTime CommonTools::f_GetDateTimeByTimeStr(std::string_view time) {

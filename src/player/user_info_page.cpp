@@ -1,4 +1,4 @@
-#include "playerdata/pages/user_info_page.h"
+#include "player/user_info_page.h"
 
 #include "boot/audio_manager.h"
 #include "boot/glo_main.h"
@@ -84,7 +84,7 @@ void UserInfoPage::f_CustomAwake() {
   const auto bind = [this](const char* button, void (*act)()) {
     f_RegClickEvent(button, this, [act] { act(); });
   };
-  f_RegClickEvent("BtnBlackBg", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlackBg"});
   bind("BtnReviseName", [] { ccUIManage::f_Open("RenamePage"); });
   bind("BtnBugReport", [] { ccUIManage::f_Open("BugReportPage"); });
   bind("BtnConnectGM", [] { showText(gloData().glo_strGMInfor(), "ConnectGMPage", kNoContact); });

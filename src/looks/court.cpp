@@ -1,10 +1,10 @@
 // The terrace of the home page, and the ring of stone that heroes stand on.
 #include <numbers>
 
-#include "engine/draw/look_parts.h"
-#include "engine/draw/looks.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
 
-namespace engine {
+namespace looks {
 
 using namespace theme;
 
@@ -144,4 +144,4 @@ void paintShadow(Brush& brush, const LookStyle& style) {
   });
 }
 
-}  // namespace engine
+}  // namespace looks

@@ -1,8 +1,8 @@
 // Frames, buttons and bars.
-#include "engine/draw/look_parts.h"
-#include "engine/draw/looks.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
 
-namespace engine {
+namespace looks {
 
 using namespace theme;
 
@@ -335,4 +335,4 @@ void paintThumb(Brush& brush, const LookStyle&) {
   bevel(brush, box, 1.5F, 0.4F);
 }
 
-}  // namespace engine
+}  // namespace looks

@@ -1,4 +1,4 @@
-#include "playerdata/pages/look_player_info_page.h"
+#include "player/look_player_info_page.h"
 
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
@@ -16,7 +16,7 @@
 
 void LookPlayerInfoPage::f_CustomAwake() {
   using Page = LookPlayerInfoPage;
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
   f_RegClickEvent("DeleteFriendBtn", this, &Page::f_DeleteFriendBtnHandle);
   f_RegClickEvent("AddFriendBtn", this, &Page::f_AddFriendBtnHandle);
   f_RegClickEvent("BlacklistBtn", this, &Page::f_BlacklistBtnHandle);

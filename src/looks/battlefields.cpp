@@ -1,11 +1,11 @@
 // The places where fights are fought: a camp, a river, a palace, a pass, and the night. Those who
 // fight stand on the lower half; what rises behind them stays calm, so that they can be told from
 // it.
-#include "engine/draw/look_parts.h"
-#include "engine/draw/look_scenery.h"
-#include "engine/draw/looks.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
+#include "looks/scenery.h"
 
-namespace engine {
+namespace looks {
 
 using namespace theme;
 
@@ -433,4 +433,4 @@ void paintStreak(Brush& brush, const LookStyle& style) {
   });
 }
 
-}  // namespace engine
+}  // namespace looks

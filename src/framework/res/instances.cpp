@@ -1,5 +1,5 @@
 // Handing out, taking back and throwing away.
-#include "framework/res/resource_manager.h"
+#include "framework/res/instances.h"
 
 #include <stdexcept>
 
@@ -149,8 +149,9 @@ bool ccResourceManager::destroyOldInstance() {
 bool ccResourceManager::isUnused(Model& model) const {
   if (model.inUse.empty()) return isLongAgo(model.lastUse);
   std::erase_if(model.inUse, [&](const Handle<Node>& object) {
-    if (object && object->parent() != &world().root()) return false;
-    logInfo((object ? "2错误资源，强制回收 " : "错误资源，强制回收 ") + model.iId());
+    if (!object) return true;  // it has gone with its page, or with the scene
+    if (object->parent() != &world().root()) return false;
+    logInfo("错误资源，强制回收 " + model.iId());
     return true;
   });
   return false;

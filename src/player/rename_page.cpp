@@ -1,4 +1,4 @@
-#include "playerdata/pages/rename_page.h"
+#include "player/rename_page.h"
 
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
@@ -19,7 +19,7 @@ constexpr int kNoSycee = 2035, kNameFaults = 2036, kRenamed = 2041, kTaken = 204
 }  // namespace
 
 void RenamePage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
   f_RegClickEvent("BtnConfirm", this, &RenamePage::OnBtnConfirmClick);
   f_RegClickEvent("BtnDice", this, &RenamePage::OnBtnDiceClick);
 }

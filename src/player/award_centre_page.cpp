@@ -1,4 +1,4 @@
-#include "playerdata/pages/award_centre_page.h"
+#include "player/award_centre_page.h"
 
 #include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
@@ -54,8 +54,7 @@ std::string describe(const AwardPoolDT& award, std::string text) {
 }  // namespace
 
 void AwardCentrePage::f_CustomAwake() {
-  for (const char* button : {"Close", "MaskClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"Close", "MaskClose"});
 }
 
 void AwardCentrePage::UI_OPEN(const Arg& data) {

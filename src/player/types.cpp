@@ -1,14 +1,14 @@
-#include "playerdata/types.h"
+#include "player/types.h"
 
 #include "engine/scene/component_type.h"
-#include "playerdata/pages/award_centre_page.h"
-#include "playerdata/pages/bug_report_page.h"
-#include "playerdata/pages/dress_panel.h"
-#include "playerdata/pages/good_use_and_buy_page.h"
-#include "playerdata/pages/look_player_info_page.h"
-#include "playerdata/pages/rename_page.h"
-#include "playerdata/pages/use_good_onekey_page.h"
-#include "playerdata/pages/user_info_page.h"
+#include "player/award_centre_page.h"
+#include "player/bug_report_page.h"
+#include "player/dress_panel.h"
+#include "player/good_use_and_buy_page.h"
+#include "player/look_player_info_page.h"
+#include "player/rename_page.h"
+#include "player/use_good_onekey_page.h"
+#include "player/user_info_page.h"
 
 void registerPlayerTypes(engine::ComponentTypes& types) {
   types.add<AwardCentrePage>("AwardCentrePage");

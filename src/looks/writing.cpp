@@ -1,8 +1,8 @@
 // What a brush has written: names and verses.
 #include "engine/core/utf8.h"
-#include "engine/draw/look_parts.h"
+#include "looks/parts.h"
 
-namespace engine {
+namespace looks {
 
 namespace {
 
@@ -55,4 +55,4 @@ void paintWriting(Brush& brush, const LookStyle& style) {
   }
 }
 
-}  // namespace engine
+}  // namespace looks
