@@ -12,6 +12,7 @@
 #include "looks/looks.h"
 #include "player/types.h"
 #include "playerdata/data_pool.h"
+#include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
@@ -32,4 +33,5 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
+  registerPayments();
 }

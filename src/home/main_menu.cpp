@@ -91,16 +91,15 @@ void MainMenu::onUserChanged() {
 
 void MainMenu::UpdateGUI() {
   const UserDataUnit& user = *pools().m_UserData;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
-  write("LabelVip", std::to_string(user.m_iVipLv()));
-  write("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
-  write("LabelMoneyCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Money)));
-  write("LabelSyceeCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Sycee)));
-  write("LabelBattleFeat",
-        UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
+  f_SetText("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
+  f_SetText("LabelVip", std::to_string(user.m_iVipLv()));
+  f_SetText("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
+  f_SetText("LabelMoneyCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Money)));
+  f_SetText("LabelSyceeCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Sycee)));
+  f_SetText("LabelBattleFeat",
+            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
   const float progress = std::max(user.mExpPercent(), 0.0F);
-  write("LabelExValue", std::to_string(static_cast<int>(progress * 100)) + "%");
+  f_SetText("LabelExValue", std::to_string(static_cast<int>(progress * 100)) + "%");
   f_GetObject<Slider>("SliderEx")->value(progress);
   showHead();
 }

@@ -33,13 +33,12 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
     return UI_CLOSE();
   }
   const BasePlayerPoolDT& player = *mData_;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   UITool::f_SetPlayer(f_GetObject("Head"), player);
-  write("LevelLabel", std::to_string(player.m_iLv));
-  write("PowerLabel", UITool::f_CountToChineseStr(player.m_iBattlePower));
-  write("GuildLabel", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
-  write("VipLabel", formatted("VIP {0}", player.m_iVip));
-  write("UserIdLabel", std::to_string(player.iId()));
+  f_SetText("LevelLabel", std::to_string(player.m_iLv));
+  f_SetText("PowerLabel", UITool::f_CountToChineseStr(player.m_iBattlePower));
+  f_SetText("GuildLabel", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
+  f_SetText("VipLabel", formatted("VIP {0}", player.m_iVip));
+  f_SetText("UserIdLabel", std::to_string(player.iId()));
 
   const bool isFriend = pools().m_FriendPool->f_CheckIsFriend(player.iId());
   f_GetObject("DeleteFriendBtn")->active(isFriend);

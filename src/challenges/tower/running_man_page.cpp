@@ -188,15 +188,14 @@ void RunningManPage::UpdateGUI() {
   for (int i = 0; i < TowerRules::kStages; ++i)
     f_GetObject<RunningManItem>("TollgateItem" + std::to_string(i))
         ->f_UpdateByInfo(*chapter->m_TollgatePoolDTs[i], i == next, winsOfLostRun);
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
-  write("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
-  write("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));
-  write("CurStarLabel", std::to_string(tower().m_iCurStarNum()));
-  write("LeftStarLabel", std::to_string(tower().m_iLeftStarNum()));
-  write("ResetTimesLabel",
-        CommonTools::f_GetTransLanguage(
-            ResetsLeft, std::max(tower().m_iResetTimesLimit() - tower().m_iResetTimes(), 0)));
+  f_SetText("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
+  f_SetText("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
+  f_SetText("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));
+  f_SetText("CurStarLabel", std::to_string(tower().m_iCurStarNum()));
+  f_SetText("LeftStarLabel", std::to_string(tower().m_iLeftStarNum()));
+  f_SetText("ResetTimesLabel",
+            CommonTools::f_GetTransLanguage(
+                ResetsLeft, std::max(tower().m_iResetTimesLimit() - tower().m_iResetTimes(), 0)));
   f_GetObject<TowerBuffList>("BuffList")->f_ShowReferrerProperty(tower().m_BuffPropertyList());
 }
 

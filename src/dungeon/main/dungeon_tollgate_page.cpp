@@ -147,21 +147,21 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("StageName", std::string(row.szTollgateName));
-  write("Desc", std::string(row.szTollgateDesc));
-  write("FightValue",
-        CommonTools::f_GetTransLanguage(
-            Power, UITool::f_CountToChineseStr(row.iFightValue),
-            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
-  write("CostInfo", std::to_string(row.iEnergyCost));
-  write("CountInfo",
-        CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
-  write("LegendLabel",
-        CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
-                                        dungeon.mDungeonLegendLimit()));
-  write("RewardInfo", CommonTools::f_GetTransLanguage(Rewards));
-  write("SweepBtnLabel", CommonTools::f_GetTransLanguage(Sweep, dungeon.f_GetSweepCount(stage)));
+  f_SetText("StageName", std::string(row.szTollgateName));
+  f_SetText("Desc", std::string(row.szTollgateDesc));
+  f_SetText("FightValue",
+            CommonTools::f_GetTransLanguage(
+                Power, UITool::f_CountToChineseStr(row.iFightValue),
+                UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
+  f_SetText("CostInfo", std::to_string(row.iEnergyCost));
+  f_SetText("CountInfo",
+            CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
+  f_SetText("LegendLabel",
+            CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
+                                            dungeon.mDungeonLegendLimit()));
+  f_SetText("RewardInfo", CommonTools::f_GetTransLanguage(Rewards));
+  f_SetText("SweepBtnLabel",
+            CommonTools::f_GetTransLanguage(Sweep, dungeon.f_GetSweepCount(stage)));
   const bool isUsedUp = stage.f_GetLeftTimes() == 0;
   f_GetObject("ResetBtn")->active(isUsedUp && !stage.isLegend());
   f_GetObject("SweepBtn")

@@ -101,7 +101,7 @@ void EquipRefineTab::f_Stop() {
 }
 
 void EquipRefineTab::f_Forget() {
-  draft_ = {};
+  if (!isSending_) draft_ = {};
   EquipTab::f_Forget();
 }
 
