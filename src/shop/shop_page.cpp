@@ -22,10 +22,10 @@ enum Text {
   TitleOfBuying = 1097,
   LeftToday = 1098,
   NoRecruiting = 1103,
-  NoGoods,
-  BoughtEnough,
-  TooFewSycee,
-  BuyingFailed,
+  NoGoods = 1104,
+  BoughtEnough = 1105,
+  TooFewSycee = 1106,
+  BuyingFailed = 1107,
   NoneLeftToday = 1109,
 };
 
@@ -85,11 +85,6 @@ void ShopPage::UI_OPEN(const Arg& data) {
     if (id != 0) f_Ask(id);
   };
   shop().f_GetNewShop(f_Wait({this, ask}, NoGoods));
-}
-
-void ShopPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
 }
 
 void ShopPage::InitRaddot() {

@@ -7,8 +7,5 @@ class ShopStorePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
-
- private:
-  void showLocks();
+  void UpdateGUI() override;
 };

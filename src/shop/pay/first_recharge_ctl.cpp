@@ -4,7 +4,6 @@
 #include "playerdata/data_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
-#include "shop/vip/show_vip.h"
 #include "tables/base/sc_pool.h"
 #include "ui/navigation.h"
 #include "ui/texts/common_tools.h"
@@ -12,7 +11,12 @@
 
 namespace {
 
-enum Text { PaidAlready = 1380, LoadingFailed, TakingFailed, Condition };
+enum Text {
+  PaidAlready = 1380,
+  LoadingFailed = 1381,
+  TakingFailed = 1382,
+  Condition = 1383,
+};
 
 }  // namespace
 
@@ -43,7 +47,7 @@ void FirstRechargeCtl::f_Show() {
 
 void FirstRechargeCtl::f_OnStep(const AwardStep& step) {
   if (step.state == AwardStep::Way) {
-    UITool::f_GotoPage(*mParentUI, "ShowVip", ShowVip::Recharge);
+    UITool::f_GotoPage(*mParentUI, Places::kRecharge);
     return;
   }
   const auto taken = [this, awards = step.awards] {

@@ -3,7 +3,6 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "shop/pay/first_recharge_pool.h"
-#include "shop/vip/show_vip.h"
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card.h"
 #include "ui/navigation.h"
@@ -13,16 +12,18 @@
 
 namespace {
 
-enum Text { LoadingFailed = 1381, TakingFailed, Condition };
+enum Text {
+  LoadingFailed = 1381,
+  TakingFailed = 1382,
+  Condition = 1383,
+};
 constexpr int kHero = 1302;
 
 }  // namespace
 
 void FirstRechargePage::f_CustomAwake() {
-  for (const char* button : {"BtnReturn", "BlackBg"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
-  f_RegClickEvent("BtnGoRecharge", this,
-                  [this] { UITool::f_GotoPage(*this, "ShowVip", ShowVip::Recharge); });
+  f_CloseBy({"BtnReturn", "BlackBg"});
+  f_RegClickEvent("BtnGoRecharge", this, [this] { UITool::f_GotoPage(*this, Places::kRecharge); });
   f_RegClickEvent("BtnGetAward", this, &FirstRechargePage::f_Take);
   if (const CardDT* hero = tables().m_CardSC.f_GetSC(kHero))
     UITool::f_CreateRole(f_GetObject("ModelPoint"), HeroLook::ofCard(*hero));

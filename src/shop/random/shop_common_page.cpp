@@ -23,14 +23,14 @@ using enum EM_ResourceType;
 enum Text {
   LoadingFailed = 386,
   FreeRefreshes = 410,
-  AllOfThem,
-  BuyingFailed,
-  RefreshedEnough,
-  RefreshingFailed,
-  ItCosts,
-  ForARefresh,
+  AllOfThem = 411,
+  BuyingFailed = 412,
+  RefreshedEnough = 413,
+  RefreshingFailed = 414,
+  ItCosts = 415,
+  ForARefresh = 416,
   RefreshesToday = 419,
-  BagIsFull,
+  BagIsFull = 420,
   NotThere = 1931,
 };
 
@@ -125,8 +125,9 @@ void ShopCommonPage::f_ShowRefresh(const ShopStorePoolDT& store, const ShopRandD
   const std::string free =
       formatted("{0}{1}/{2}", text(FreeRefreshes), store.freeTimes, shop.iFreeTimes);
   const int64_t next = ShopStorePool::f_GetNextFree(store, shop);
-  f_SetText("LabelTimesLeft", free + text(AllOfThem));
-  UITool::f_CountDown(f_GetObject("LabelTimesLeft"), next, free + "（{0}）",
+  const bool isDue = next <= session().f_GetServerTime();  // the server does not think so yet
+  f_SetText("LabelTimesLeft", next == 0 ? free + text(AllOfThem) : free);
+  UITool::f_CountDown(f_GetObject("LabelTimesLeft"), isDue ? 0 : next, free + "（{0}）",
                       {this, &ShopCommonPage::f_Load});
   const int limit = ShopStorePool::f_GetRefreshLimit(type_, pools().m_UserData->m_iVipLv());
   f_SetText("LabelPropFreshTimesLeft",

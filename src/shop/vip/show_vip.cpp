@@ -30,20 +30,20 @@ namespace {
 
 enum Text {
   ExpMissing = 1435,
-  ForLevel,
-  TopLevel,
-  TopExp,
-  BuyIt,
-  Bought,
+  ForLevel = 1436,
+  TopLevel = 1437,
+  TopExp = 1438,
+  BuyIt = 1439,
+  Bought = 1440,
   FirstCard = 1444,
   Yuan = 1446,
-  Sycee,
-  FirstBonus,
-  Bonus,
-  NoBonus,
+  Sycee = 1447,
+  FirstBonus = 1448,
+  Bonus = 1449,
+  NoBonus = 1450,
   BuyingFailed = 1452,
-  HasBought,
-  NoPaying,
+  HasBought = 1453,
+  NoPaying = 1454,
 };
 
 constexpr int kTopLevel = VipPrivilegeDT::kTopLevel;
@@ -193,7 +193,8 @@ void ShowVip::f_BuyGift() {
 void ShowVip::f_ShowTier(Node& item, const PccaccyDT& tier) {
   const int times = pools().m_RechargePool->f_GetTimes(tier.iId);
   const bool isCard = tier.isMonthCard(), isFirst = !isCard && times == 0;
-  item.child("Icon")->get<Sprite>()->sprite(isCard ? formatted("Icon_MonthCard{0}", tier.iId) : "Icon_Sycee");
+  item.child("Icon")->get<Sprite>()->sprite(isCard ? formatted("Icon_MonthCard{0}", tier.iId)
+                                                   : "Icon_Sycee");
   setText(item, "Title",
           isCard ? text(FirstCard + tier.iId - 1, tier.iPccaccyNum) : text(Sycee, syceeOf(tier)));
   setText(item, "Desc", isCard ? dailyText(tier) : bonusText(tier, isFirst));

@@ -4,7 +4,6 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "shop/vip/show_vip.h"
 #include "shop/vip/vip_gift_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/vip_gift.h"
@@ -48,7 +47,7 @@ void VipGiftCtl::f_Show() {
 
 void VipGiftCtl::f_OnStep(const AwardStep& step) {
   if (step.state == AwardStep::Way) {
-    UITool::f_GotoPage(*mParentUI, "ShowVip", ShowVip::Recharge);
+    UITool::f_GotoPage(*mParentUI, Places::kRecharge);
     return;
   }
   const auto taken = [this, awards = step.awards] {
