@@ -15,7 +15,10 @@ namespace {
 using enum EM_ResourceType;
 
 struct ShopPagesTest : test::WithPages<test::TeamTest> {
-  ShopPagesTest() { ownHeroes({kLeader}, 50); }
+  ShopPagesTest() {
+    ownHeroes({kLeader}, 50);
+    time(1'700'000'000);
+  }
   static std::string text(const char* pageName, const char* label) {
     return page(pageName)->f_GetObject(label)->get<Label>()->text();
   }
