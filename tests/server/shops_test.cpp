@@ -27,6 +27,7 @@ TEST_F(ShopsTest, PricesRiseWithEachPurchaseAndStartAnewEachDay) {
   EXPECT_EQ(ask(SocketCommand::CS_ShopResourceBuy, kEnergyPill, 2), OR_Succeed);
   EXPECT_EQ(before - sycee(), 100);
   EXPECT_EQ(have(kGoods), had + 2);
+  EXPECT_EQ(server::timesOf(player(), server::Deed::EnergyPillBought), 2);
   EXPECT_EQ(ask(SocketCommand::CS_ShopResourceBuy, kEnergyPill, 1), eOR_TimesLimit);
   EXPECT_EQ(ask(SocketCommand::CS_ShopResourceBuy, kEnergyPill, -1), eOR_ParamErr);
   clock.set(clock.seconds() + server::Clock::kDay);

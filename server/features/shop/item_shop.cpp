@@ -23,23 +23,32 @@ int32_t tellBought(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+void notePills(Player& player, const ResourceCommonDT& thing) {
+  constexpr int kEnergyPill = 200, kVigorPill = 201;
+  if (thing.isSame(EM_ResourceType::Good, kEnergyPill))
+    note(player, Deed::EnergyPillBought, thing.mResourceNum);
+  if (thing.isSame(EM_ResourceType::Good, kVigorPill))
+    note(player, Deed::VigorPillBought, thing.mResourceNum);
+}
+
 int32_t sell(Player& player, ReadBuf& request) {
+  constexpr int kAtOnce = 999;
   const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
-  const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
-  if (!row || count < 1) return eOR_ParamErr;
   ShopResourcePoolDT goods;
-  goods.m_Template = row;
+  goods.m_Template = gameData().m_ShopResourceSC.f_GetSC(id);
+  if (!goods.m_Template || count < 1 || count > kAtOnce) return eOR_ParamErr;
+  if (player.level() < goods.m_Template->iShowLv) return eOR_LevelLimit;
   int16_t& bought = today<ItemShop>(player).bought[id];
-  const int limit = goods.f_GetLimit(player.vipLevel());
-  if (limit > 0 && bought + count > limit) return eOR_TimesLimit;
+  goods.m_iBuyTimes = bought;
+  if (count > goods.f_GetLeft(player.vipLevel())) return eOR_TimesLimit;
+  if (const int32_t refusal = takeCosts(player, goods.f_GetPrices(count))) return refusal;
 
-  for (int i = 0; i < count; ++i) {
-    goods.m_iBuyTimes = bought++;
-    const AwardList price{{EM_ResourceType::Money, eUserAttr_Sycee, goods.f_GetPrice()}};
-    if (const int32_t refusal = takeCosts(player, price)) return refusal;
-    player.give(static_cast<EM_ResourceType>(row->iType), row->iTempId, row->iNum);
-  }
+  ResourceCommonDT thing = goods.f_GetGoods();
+  thing.mResourceNum *= count;
+  player.give(thing.mResourceType, thing.mResourceId, thing.mResourceNum);
+  notePills(player, thing);
+  bought = static_cast<int16_t>(std::min<int>(bought + count, INT16_MAX));
   player.push(std::vector<SC_ShopResourceInfo>{{id, bought}},
               {{static_cast<int32_t>(EM_Change::Changed)}});
   return OR_Succeed;

@@ -140,6 +140,7 @@ const std::vector<Window> kWindows = {
                                                .m_szContent = "充值任意金额可领取",
                                                .m_AwardList = someThings()});
      }},
+    {"首充好礼", [] { ccUIManage::f_Open("FirstRechargePage"); }},
     {"使用购买", [] { ccUIManage::f_Open(GoodUseAndBuyPageParam{kEnergyPill}); }},
     {"选择奖励", [] { ccUIManage::f_Open("SelectAward", ownedBox()); }},
     {"翻牌",
