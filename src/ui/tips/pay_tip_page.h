@@ -8,4 +8,7 @@ class PccaccyTipPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& text) override;
+
+ private:
+  void f_Pay();
 };
