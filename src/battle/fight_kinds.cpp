@@ -13,6 +13,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "pvp/arena/arena_pool.h"
 
 namespace {
 
@@ -82,7 +83,8 @@ const std::vector<FightKind> kKinds = {
      isDungeonFinished},
     {eFight_DailyPve, kRiver, BattleMusic, Home::Dungeon, stage, 2132, showDailyStageResult,
      isDailyStageFinished},
-    {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage")},
+    {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage"),
+     [] { return pools().m_ArenaPool->mIsFinish(); }},
     {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
      page("RebelArmyFinish"), [] { return pools().m_RebelArmyPool->isFinish; }},
     {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,

@@ -11,6 +11,7 @@
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
+#include "pvp/types.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
@@ -25,6 +26,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBagsTypes(types);
   registerDungeonTypes(types);
   registerChallengesTypes(types);
+  registerPvpTypes(types);
   registerEquipmentTypes(types);
   registerShopTypes(types);
   registerActivitiesTypes(types);

@@ -32,6 +32,7 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "pvp/arena/arena_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
 #include "social/friend_pool.h"
@@ -97,6 +98,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ArenaPool);
 }
 
 void registerPlayerData() {

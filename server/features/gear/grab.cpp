@@ -59,13 +59,7 @@ Side guardsOf(Player& player, const Side& own, const Player& opponent) {
   const double force =
       std::uniform_real_distribution(kLeast, kMost)(player.realm.random) * forceOf(own);
   Side guards = lineUp(opponent);
-  const double part = std::min(force / forceOf(guards), 1.0);
-  for (Fighter& guard : guards) {
-    guard.role.m_iMaxHp = std::llround(part * static_cast<double>(guard.role.m_iMaxHp));
-    for (const int which : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::MDef})
-      guard.property.f_UpdateProperty(which,
-                                      static_cast<int>(part * guard.property.f_GetProperty(which)));
-  }
+  scale(guards, std::min(force / forceOf(guards), 1.0));
   return guards;
 }
 
