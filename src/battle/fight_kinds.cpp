@@ -14,6 +14,8 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "pvp/arena/arena_pool.h"
+#include "pvp/cardbattle/card_battle_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
 
 namespace {
 
@@ -103,9 +105,10 @@ const std::vector<FightKind> kKinds = {
     {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,
      page("LegionBattleFinishPage")},
     {eFight_CrossServerBattle, kNight, BattleMusic, Home::CrossServerBattle, nothing, 2140,
-     page("CrossServerBattleFinishPage")},
+     page("CrossServerBattleFinishPage"),
+     [] { return pools().m_CrossServerBattlePool->IsFinish(); }},
     {eFight_CardBattle, kNight, BattleMusic, Home::CardBattle, nothing, 2141,
-     page("CardBattleFinishPage")},
+     page("CardBattleFinishPage"), [] { return pools().m_CardBattlePool->IsFinish(); }},
     // These have no mode of their own: their results are told as those of a dungeon.
     {eFight_Rebel, kNight, challenge, Home::None, nothing, 2142, showDungeonResult,
      isDungeonFinished},

@@ -33,6 +33,8 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "pvp/arena/arena_pool.h"
+#include "pvp/cardbattle/card_battle_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
 #include "social/friend_pool.h"
@@ -99,6 +101,8 @@ void Data_Pool::f_InitPool() {
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
   make(all.m_ArenaPool);
+  make(all.m_CrossServerBattlePool);
+  make(all.m_CardBattlePool);
 }
 
 void registerPlayerData() {

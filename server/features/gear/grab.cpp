@@ -42,16 +42,6 @@ std::vector<Player*> drawOpponents(Player& player) {
   return drawn;
 }
 
-// All that they bear and strike with. Of two sides the one with more of it mostly wins.
-double forceOf(const Side& side) {
-  double hp = 0, attack = 0;
-  for (const Fighter& fighter : side) {
-    hp += static_cast<double>(fighter.role.m_iMaxHp);
-    attack += fighter.property.f_GetProperty(EM_RoleProperty::Atk);
-  }
-  return std::sqrt(hp * attack);
-}
-
 // An opponent's heroes. Who is much stronger has left only part of his troops with his treasures:
 // three fights of four can be won.
 Side guardsOf(Player& player, const Side& own, const Player& opponent) {

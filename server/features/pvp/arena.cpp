@@ -1,5 +1,8 @@
 // The arena: one ladder for all players, on which the winner takes the place of the one he has
 // beaten.
+#include <numeric>
+#include <set>
+
 #include "net/messages/arena.h"
 #include "pvp/arena/arena_pool.h"
 #include "server/awards.h"
@@ -8,7 +11,7 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/people/soon.h"
-#include "server/realm.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/game/game_param_const.h"
 #include "tables/pvp/arena_match.h"
@@ -114,7 +117,8 @@ std::set<int32_t> placesFor(const Duellist& own) {
   const int32_t step = bandOf(place).iJump;
   std::set<int32_t> places;
   for (int32_t top = 1; top <= kTop; ++top) places.insert(top);
-  for (int32_t i = -kAbove; i <= kBelow; ++i) places.insert(place + i * step);
+  for (int32_t i = -kAbove; i <= kBelow; ++i)
+    places.insert(std::min(place + i * step, std::max(place, kPlaces)));
   places.erase(place);
   places.erase(places.begin(), places.lower_bound(1));
   places.erase(places.upper_bound(kPlaces), places.end());

@@ -1,0 +1,11 @@
+#include "pvp/crossserver/cross_server_battle_finish_page.h"
+
+#include "playerdata/data_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
+
+void CrossServerBattleFinishPage::UI_OPEN(const Arg& data) {
+  FightResultPage::UI_OPEN(data);
+  const CrossServerBattlePool& battle = *pools().m_CrossServerBattlePool;
+  f_ShowResult(battle.IsWon());
+  f_SetText("Score", formatted("积分: +{0}", battle.ResultScore()));
+}
