@@ -100,7 +100,9 @@ TEST_F(ArenaTest, OnlyTheFirstTwentyReachTheTop) {
   stand(21);
   offer({{kSelf, 21}, {7, 8}, {8, 23}});
   answer(SocketCommand::CS_ArenaList);
-  const auto item = [&](int index) { return page("ArenaPage")->f_GetObject("ArenaGrid")->child(index); };
+  const auto item = [&](int index) {
+    return page("ArenaPage")->f_GetObject("ArenaGrid")->child(index);
+  };
   const auto tapOn = [&](int index, const char* part) {
     tap(item(index)->child(part)->worldPosition().xy());
     return tip();

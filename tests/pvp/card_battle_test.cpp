@@ -30,12 +30,13 @@ struct CardBattleTest : test::WithTips<test::PoolsTest> {
   static void answer(SocketCommand request, int result = OR_Succeed) {
     GameSocket::GetInstance().answer(static_cast<int32_t>(request), result);
   }
-  static Handle<Node> object(const char* name) { return page("CardBattlePage")->node().find(name); }
+  static Handle<Node> object(const char* name) { return page("CardBattlePage")->m_Panel()->find(name); }
 };
 
 TEST_F(CardBattleTest, OpensOnTheEighthDayAndThenDaily) {
   EXPECT_EQ(stateAt(kMidnight - 60), State::Invalid);
-  for (const int hours : {1, 12, 23, 24 + 5}) EXPECT_EQ(stateAt(kMidnight + hours * 3600), State::InBattle);
+  for (const int hours : {1, 12, 23, 24 + 5})
+    EXPECT_EQ(stateAt(kMidnight + hours * 3600), State::InBattle);
   open(0);
   EXPECT_EQ(stateAt(kMidnight + 3600), State::Invalid) << "nobody knows yet when the server opened";
   EXPECT_EQ(CardBattlePool::f_GetOpenText(), "开服第8天起，每日0:00-24:00");

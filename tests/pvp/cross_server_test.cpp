@@ -4,7 +4,7 @@
 #include "pvp/crossserver/cross_server_battle_pool.h"
 #include "support/pools_test.h"
 #include "support/tips_test.h"
-#include "tables/base/sc_pool.h"
+#include "ui/windows/buy_times_page.h"
 
 namespace {
 
@@ -39,8 +39,9 @@ TEST_F(CrossServerTest, AFightEarnsWhatTheStreakBeforeItWasWorth) {
 
 TEST_F(CrossServerTest, WhoIsFoundIsShownBeforeTheBattle) {
   open();
-  EXPECT_EQ(page("CrossServerBattlePage")->f_GetObject("StarGrid")->child(0)->get<Sprite>()->sprite(),
-            "Icon_RMStar");
+  EXPECT_EQ(
+      page("CrossServerBattlePage")->f_GetObject("StarGrid")->child(0)->get<Sprite>()->sprite(),
+      "Icon_RMStar");
   tap("CrossServerBattlePage", "BtnMatch");
   push(SocketCommand::SC_CrossBattlePlayer,
        CMsg_SC_CrossBattlePlayer{.userId = 7, .iServerId = 1, .uFrameId = 4, .szRoleName = "来客"});
@@ -64,6 +65,39 @@ TEST_F(CrossServerTest, ARefusalAndALeftPageLeadNowhere) {
   push(SocketCommand::SC_CrossBattleResult, CMsg_SC_CrossBattleResult{0, 1});
   app.turns(6);
   EXPECT_FALSE(isOpen("LoadingPage"));
+}
+
+// Each one costs more than the one before, and there are only so many.
+TEST_F(CrossServerTest, FurtherFightsHaveTheirPrice) {
+  push(SocketCommand::SC_UserAttr, std::vector{SC_UserAttr{eUserAttr_Sycee, 100}});
+  std::string bought;
+  BuyTimesParam offer{.title = "挑战次数", .left = 2, .bought = 1, .limit = 1};
+  offer.buy = {[&](int times, const SocketCallbackDT& answer) {
+    bought += std::to_string(times) + " ";
+    answer.m_ccCallbackFail(5);
+  }};
+  offer.failText = "购买失败：";
+  ccUIManage::f_Open(offer);
+  EXPECT_EQ(tip(), "没有可购买次数");
+  EXPECT_FALSE(isOpen("LegionDungeonBuyPage"));
+  offer.limit = 9;
+  ccUIManage::f_Open(offer);
+  const Handle<Node> count = page("LegionDungeonBuyPage")->f_GetObject("Count");
+  const auto price = [] {
+    return page("LegionDungeonBuyPage")
+        ->f_GetObject("SyceeCost")
+        ->child("Num")
+        ->get<Label>()
+        ->text();
+  };
+  EXPECT_EQ(price(), "20");
+  tap(count->child("BtnAddTen")->worldPosition().xy());
+  EXPECT_EQ(tip(), "元宝不足，最多购买3次");
+  EXPECT_EQ(price(), "90");
+  tap("LegionDungeonBuyPage", "SureBtn");
+  EXPECT_EQ(bought, "3 ");
+  EXPECT_EQ(tip(), "购买失败：5");
+  EXPECT_FALSE(isOpen("LegionDungeonBuyPage"));
 }
 
 TEST_F(CrossServerTest, AShortPageOfAZoneIsItsLast) {

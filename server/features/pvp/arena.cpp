@@ -1,5 +1,7 @@
 // The arena: one ladder for all players, on which the winner takes the place of the one he has
 // beaten.
+#include "server/features/pvp/arena.h"
+
 #include <numeric>
 #include <set>
 
@@ -294,6 +296,11 @@ void defend(Realm& realm, const Attack& attack) {
 }
 
 }  // namespace
+
+ArenaPlaces arenaPlacesOf(Player& player) {
+  const Duellist& own = player.state<Duellist>();
+  return {own.place, own.best};
+}
 
 void addArena(Realm& realm) {
   realm.on(SocketCommand::CS_ArenaList, tellRivals);

@@ -52,8 +52,7 @@ std::vector<int32_t> drawHeroes(Realm& realm, std::size_t count) {
   constexpr int kHero = 2, kPurple = 4, kRed = 6;
   std::vector<int32_t> all, drawn;
   for (const CardDT* card : gameData().m_CardSC.f_GetAll())
-    if (card->iCardType == kHero && kPurple <= card->iImportant &&
-        card->iImportant <= kRed)
+    if (card->iCardType == kHero && kPurple <= card->iImportant && card->iImportant <= kRed)
       all.push_back(card->iId);
   std::ranges::sample(all, std::back_inserter(drawn), static_cast<std::ptrdiff_t>(count),
                       realm.random);

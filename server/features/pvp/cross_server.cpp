@@ -98,7 +98,7 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,
-                                        .iTempId = rival.attribute(eUserAttr_MainCard),
+                                        .iTempId = view.uSex,
                                         .uFrameId = view.uFrameId,
                                         .uVipLv = view.uVipLv,
                                         .lv = static_cast<int16_t>(rival.level()),
@@ -138,19 +138,20 @@ struct Ranked {
 
 // The strongest of a zone, those of this server among them.
 std::vector<Ranked> rank(Realm& realm, const CrossServerBattleZoneDT& zone) {
-  constexpr int kRows = 35, kLevelsOfATitle = 7;
+  constexpr int kRows = 35, kFromRowToRow = 8, kLevelsOfATitle = 7;
   const auto isIn = [&](int64_t power) {
     return zone.iBeginPower <= power && power <= zone.iEndPower;
   };
   const auto ids = std::views::iota(kLastKnown + 1, kLastOther + 1);
-  auto next = std::ranges::partition_point(
+  const int64_t first = *std::ranges::partition_point(
       ids, [&](int64_t id) { return battlePower(*realm.find(id)) > zone.iEndPower; });
   std::vector<Ranked> all;
-  for (int i = 0; i < kRows && next != ids.end(); ++i, ++next) {
-    const Player& player = *realm.find(*next);
-    const int64_t power = battlePower(player);
+  for (int row = 0; row < kRows; ++row) {
+    const int64_t id = first + row * kFromRowToRow;
+    const Player* player = id <= kLastOther ? realm.find(id) : nullptr;
+    const int64_t power = player ? battlePower(*player) : -1;
     if (isIn(power))
-      all.push_back({power, &player, strangerOf(*next), 1 + player.level() / kLevelsOfATitle});
+      all.push_back({power, player, strangerOf(id), 1 + player->level() / kLevelsOfATitle});
   }
   for (const auto& player : realm.players()) {
     const int64_t power = player->hasRole() ? battlePower(*player) : -1;

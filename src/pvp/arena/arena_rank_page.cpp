@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kNoAward = 759, kLevel = 763, kPower = 764;  // texts of the translation table
+constexpr int kNoAward = 759, kPower = 764;  // texts of the translation table
 
 AwardList awardOf(int rank) {
   return pools().m_AwardPool->f_GetArenaRankAward(rank);
@@ -37,7 +37,6 @@ void ArenaRankPage::f_RankItemUpdateByInfo(Node& row, const std::shared_ptr<Aren
   setText(
       row, "Note",
       CommonTools::f_GetTransLanguage(kPower, UITool::f_CountToChineseStr(player.m_iBattlePower)));
-  setText(row, "Lv", CommonTools::f_GetTransLanguage(kLevel, player.m_iLv));
   UITool::f_SetItems(row.child("Award"), awardOf(entry->m_iRank));
   f_RegClickEvent(row.child("Head"), this,
                   [=] { UITool::f_OpenPage("LookPlayerInfoPage", 0, entry->m_PlayerInfo); });

@@ -2,6 +2,7 @@
 
 #include "battle/fight.h"
 #include "boot/static_value.h"
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
@@ -89,7 +90,8 @@ void ArenaSweepPage::UI_CLOSE(const Arg& data) {
 // Each fight is paid by the level that the ones before it have led to.
 Routine ArenaSweepPage::f_ShowResults() {
   constexpr double kShowTime = 0.3;
-  const std::vector<Handle<Node>> rows = f_GetObject("ArenaSweepItems")->children();
+  const Handle<Node> grid = f_GetObject("ArenaSweepItems");
+  const std::vector<Handle<Node>> rows = grid->children();
   for (const Handle<Node>& row : rows) row->active(false);
   PlayerLevelInfo& level = staticValue().m_Param<PlayerLevelInfo>();
   for (std::size_t i = 0; i < rows.size(); ++i) {
@@ -107,6 +109,7 @@ Routine ArenaSweepPage::f_ShowResults() {
     row.child("Lost")->active(!isWon);
     if (isWon) UITool::f_SetItem(row.child("Award"), thingOf(fight.award));
     rows[i]->active(true);
+    grid->get<Layout>()->layOut();
     co_await seconds(kShowTime);
   }
   f_GetObject("BtnClose")->active(true);

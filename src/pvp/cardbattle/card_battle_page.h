@@ -14,6 +14,8 @@ class CardBattlePage : public UIFramwork {
   void UpdateGUI() override;  // who has lined nobody up gets the cards, the others get their rivals
 
  private:
+  void f_Load();
+
   Handle<SubPanelBase> apply_, challenge_;
 };
 
@@ -59,7 +61,6 @@ class CardBattleApplyPage : public CardBattlePanel {
 class CardBattleChallengePage : public CardBattlePanel {
  public:
   void f_Init(UIFramwork& parentUI) override;
-  void f_RegEvent() override;
 
   FIELDS_AFTER(SubPanelBase, mEnemyItemParent, mEnemyItem, mBtnRefreshEnemy, mBtnRefreshEnemyGray,
                mBtnRefreshEnemyGrayLabel, mChallengeTimes, mChallengeEndTime, mBtnHelp,

@@ -15,6 +15,7 @@ namespace {
 
 constexpr int kMinute = 60, kHour = 3600, kDay = 24 * kHour;
 constexpr int kHomeZone = 8 * kHour;
+constexpr int32_t kNothing = 0;  // the body of a request that has nothing to say
 
 // Rows of the game parameters.
 constexpr int kWeekdays = 76, kApplyTime = 77, kBattleTime = 78;
@@ -124,7 +125,6 @@ bool CardBattlePool::f_HasCloth() const {
 }
 
 void CardBattlePool::f_CardBattleInit(SocketCallbackDT callbacks) {
-  constexpr int32_t kNothing = 0;
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
     game().f_Ask(SocketCommand::CS_CrossCardBattleInfor, std::move(answer), kNothing);
   });
@@ -146,7 +146,6 @@ void CardBattlePool::onCloth(const CMsg_SC_CrossCardBattleFormation& formation) 
 }
 
 void CardBattlePool::f_RefreshCardTeam(SocketCallbackDT callbacks) {
-  constexpr int32_t kNothing = 0;
   game().f_Ask(SocketCommand::CS_CrossCardRandCard, std::move(callbacks), kNothing);
 }
 
@@ -174,7 +173,6 @@ void CardBattlePool::onEnemies(const CMsg_SC_CrossCardBattlePlayer& players) {
 }
 
 void CardBattlePool::f_RefreshEnemyList(SocketCallbackDT callbacks) {
-  constexpr int32_t kNothing = 0;
   game().f_Ask(SocketCommand::CS_CrossCardRandUser, std::move(callbacks), kNothing);
 }
 

@@ -39,7 +39,7 @@ std::string zoneText(const CrossServerBattleZoneDT& zone) {
 }  // namespace
 
 void CrossServerBattlePage::f_CustomAwake() {
-  f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_CrossServerScore});
+  f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money});
   f_RegClickEvent("BtnReturn", this, &CrossServerBattlePage::f_GoBack);
   f_RegClickEvent("BtnMatch", this, &CrossServerBattlePage::f_OnMatchBtnClick);
   f_RegClickEvent("BtnBuyTimes", this, &CrossServerBattlePage::f_OnBuyBtnClick);
@@ -49,10 +49,9 @@ void CrossServerBattlePage::f_CustomAwake() {
   f_RegClickEvent("BtnHelp", this, [] {
     ccUIManage::f_Open("CommonHelpPage", CommonTools::f_GetTransLanguage(kHelp));
   });
-  for (int i = 0; i < CrossServerBattlePool::TitleStarMax(); ++i)
-    f_GetObject("Star")->copyTo(*f_GetObject("StarGrid"))->active(true);
   uiEvents().f_AddListener(UIMessageDef::UI_CrossServerBattle_TimesUpdate,
                            {this, &CrossServerBattlePage::UpdateGUI});
+  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &CrossServerBattlePage::f_Load});
 }
 
 void CrossServerBattlePage::UI_OPEN(const Arg& data) {
@@ -60,6 +59,17 @@ void CrossServerBattlePage::UI_OPEN(const Arg& data) {
   f_SetMatching(false);
   f_ShowSelf();
   UpdateGUI();
+  f_Load();
+}
+
+void CrossServerBattlePage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  f_Load();
+}
+
+// Also when the line was broken: a fight may have taken place whose result was lost with it.
+void CrossServerBattlePage::f_Load() {
+  if (!f_IsOpen()) return;
   // Without an answer there is nothing to show: he can try again.
   const auto failed = [this](const Arg& code) {
     UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kLoadFailed) + std::to_string(code.toInt()));
@@ -73,7 +83,9 @@ void CrossServerBattlePage::UI_CLOSE(const Arg& data) {
   f_SetMatching(false);
 }
 
+// What a fight has brought is told after it.
 void CrossServerBattlePage::UpdateGUI() {
+  if (isMatching_) return;
   const CrossServerBattleZoneDT& zone = pool().ZoneTemplate();
   const CrossServerBattleTitleDT& title = pool().TitleTemplate();
   f_SetText("Score", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_CrossServerScore)));

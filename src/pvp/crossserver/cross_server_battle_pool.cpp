@@ -81,13 +81,6 @@ const CrossServerBattleTitleDT& CrossServerBattlePool::TitleTemplate() const {
   return rowOf(tables().m_CrossServerBattleTitleSC, info_.iCrossLv);
 }
 
-int CrossServerBattlePool::TitleStarMax() {
-  int most = 0;
-  for (const CrossServerBattleTitleDT* title : tables().m_CrossServerBattleTitleSC.f_GetAll())
-    most = std::max(most, title->iStarNum);
-  return most;
-}
-
 void CrossServerBattlePool::onInfo(const CMsg_SC_CrossBattleInfor& info) {
   info_ = info;
   uiEvents().f_Broadcast(UIMessageDef::UI_CrossServerBattle_TimesUpdate, BattleBuyTimes());

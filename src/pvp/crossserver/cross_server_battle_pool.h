@@ -42,7 +42,6 @@ class CrossServerBattlePool : public Tracked {
   const CrossServerBattleZoneDT& ZoneTemplate() const;
   const CrossServerBattleTitleDT& TitleTemplate() const;
   int TitleStar() const { return info_.iCrossIntegral; }
-  static int TitleStarMax();  // of all titles
 
   // --- The last fight ---
   const std::optional<CrossServerBattlePoolDT>& EnemyInfo() const { return enemy_; }

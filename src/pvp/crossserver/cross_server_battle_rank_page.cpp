@@ -30,7 +30,7 @@ void CrossServerBattleRankPage::f_CustomAwake() {
     const Handle<Node> tab = f_GetObject("TabItem")->copyTo(*tabs);
     tab->active(true);
     setText(*tab, "Label", std::string(zone.szName));
-    setText(*tab, "On/Label", std::string(zone.szName));
+    setText(tab->child("On"), "Label", std::string(zone.szName));
     f_RegClickEvent(tab, this, [this, id = id] { f_OnZoneTabClick(id); });
   }
   tabs->get<Layout>()->layOut();
