@@ -35,8 +35,14 @@
 #include "pvp/arena/arena_pool.h"
 #include "pvp/cardbattle/card_battle_pool.h"
 #include "pvp/crossserver/cross_server_battle_pool.h"
+#include "shop/multi/fixed_shop_pools.h"
+#include "shop/pay/first_recharge_pool.h"
+#include "shop/pay/recharge_pool.h"
+#include "shop/random/shop_store_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
+#include "shop/vip/shop_gift_pool.h"
+#include "shop/vip/vip_gift_pool.h"
 #include "social/friend_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
@@ -103,6 +109,13 @@ void Data_Pool::f_InitPool() {
   make(all.m_ArenaPool);
   make(all.m_CrossServerBattlePool);
   make(all.m_CardBattlePool);
+  make(all.m_RechargePool);
+  make(all.m_FirstRechargePool);
+  make(all.m_ShopGiftPool);
+  make(all.m_VipGiftPool);
+  make(all.m_ShopStorePool);
+  make(all.m_shopReputationPool);
+  make(all.m_CrossServerBattleShopPool);
 }
 
 void registerPlayerData() {

@@ -60,7 +60,6 @@ void ArenaPage::f_CustomAwake() {
             CommonTools::f_GetTransLanguage(kCost, GameParamConst::ArenaVigorCost));
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, &ArenaPage::f_ShowSelf});
   uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, {this, &ArenaPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &ArenaPage::f_OnConnected});
 }
 
 void ArenaPage::UI_OPEN(const Arg& data) {
@@ -68,16 +67,6 @@ void ArenaPage::UI_OPEN(const Arg& data) {
   f_ShowSelf();
   UpdateGUI();
   f_AskList();
-}
-
-void ArenaPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
-}
-
-// A fight may have been fought whose result was lost with the line.
-void ArenaPage::f_OnConnected() {
-  if (f_IsOpen()) f_AskList();
 }
 
 void ArenaPage::f_AskList() {

@@ -8,7 +8,6 @@ class ArenaPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
@@ -23,7 +22,6 @@ class ArenaPage : public UIFramwork {
   void f_ClickPortrait(const Entry& entry);
   void f_Challenge(const Entry& entry);
   void f_Sweep(const Entry& entry);
-  void f_OnConnected();
 
   int64_t chosen_ = 0;  // the opponent who stands out
 };

@@ -36,6 +36,7 @@ ArenaPool::ArenaPool()
 
 void ArenaPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &ArenaPool::startDay});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ArenaPool::onLineBack});
 }
 
 void ArenaPool::RegSocketMessage() {
@@ -51,6 +52,11 @@ void ArenaPool::RegSocketMessage() {
 void ArenaPool::startDay() {
   standing_.uTimes = 0;
   uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::ArenaPool);
+}
+
+// A fight may have been fought whose result was lost with the line.
+void ArenaPool::onLineBack() {
+  if (!opponents_.empty()) f_ArenaList({});
 }
 
 // --- The ladder ---

@@ -66,6 +66,7 @@ class ArenaPool : public Tracked {
   void onCard(const CMsg_SC_ArenaChooseAward& card);
   void onRanks(const CMsg_RTC_ArenaRankList& ranks);
   void startDay();
+  void onLineBack();
 
   CMsg_SC_Arena standing_;
   List opponents_;

@@ -1,6 +1,5 @@
 #include "pvp/cardbattle/card_battle_page.h"
 
-#include "framework/game/events.h"
 #include "net/messages/values.h"
 #include "playerdata/data_pool.h"
 #include "ui/texts/texts.h"
@@ -23,17 +22,10 @@ void CardBattlePage::f_CustomAwake() {
   challenge_ = f_GetObject<SubPanelBase>("Challenge");
   apply_->f_Init(*this);
   challenge_->f_Init(*this);
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &CardBattlePage::f_Load});
 }
 
 void CardBattlePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_Load();
-}
-
-// Also when the line was broken: a fight may have taken place whose result was lost with it.
-void CardBattlePage::f_Load() {
-  if (!f_IsOpen()) return;
   f_SetText("OpenTime", CardBattlePool::f_GetOpenText());
   const bool isOpen = pool().f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
   f_GetObject("NotOpen")->active(!isOpen);

@@ -14,8 +14,6 @@ class CardBattlePage : public UIFramwork {
   void UpdateGUI() override;  // who has lined nobody up gets the cards, the others get their rivals
 
  private:
-  void f_Load();
-
   Handle<SubPanelBase> apply_, challenge_;
 };
 

@@ -51,7 +51,6 @@ void CrossServerBattlePage::f_CustomAwake() {
   });
   uiEvents().f_AddListener(UIMessageDef::UI_CrossServerBattle_TimesUpdate,
                            {this, &CrossServerBattlePage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &CrossServerBattlePage::f_Load});
 }
 
 void CrossServerBattlePage::UI_OPEN(const Arg& data) {
@@ -59,17 +58,6 @@ void CrossServerBattlePage::UI_OPEN(const Arg& data) {
   f_SetMatching(false);
   f_ShowSelf();
   UpdateGUI();
-  f_Load();
-}
-
-void CrossServerBattlePage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  f_Load();
-}
-
-// Also when the line was broken: a fight may have taken place whose result was lost with it.
-void CrossServerBattlePage::f_Load() {
-  if (!f_IsOpen()) return;
   // Without an answer there is nothing to show: he can try again.
   const auto failed = [this](const Arg& code) {
     UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kLoadFailed) + std::to_string(code.toInt()));

@@ -10,11 +10,9 @@ class CrossServerBattlePage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
-  void f_Load();
   void f_ShowSelf();
   void f_ShowEnemy();
   void f_OnMatchBtnClick();

@@ -15,7 +15,7 @@ void ClothArrayPage::f_CustomAwake() {
 
 void ClothArrayPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  InitClothArrayData();
+  UpdateGUI();
 }
 
 void ClothArrayPage::UI_CLOSE(const Arg& data) {
@@ -23,7 +23,7 @@ void ClothArrayPage::UI_CLOSE(const Arg& data) {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayPage_CLOSE);
 }
 
-void ClothArrayPage::InitClothArrayData() {
+void ClothArrayPage::UpdateGUI() {
   heroes_ = pools().m_ClosethArrayData->CheckClothArray();
   std::array<std::optional<ClothHero>, ClothField::kPlaces> shown;
   std::ranges::transform(heroes_, shown.begin(), [](auto position) -> std::optional<ClothHero> {

@@ -10,9 +10,9 @@ class ClothArrayPage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
+  void UpdateGUI() override;  // as the server has it
 
  private:
-  void InitClothArrayData();
   void f_Leave();
 
   ClothArrayData::Array heroes_{};  // by where they stood when the page opened
