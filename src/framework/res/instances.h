@@ -59,5 +59,5 @@ class ccResourceManager : public FLEventDispatcherMono {
   double now() const;
   bool isLongAgo(double time) const;
 
-  ccBasePool<Model> models_{"ccResourceManager", true};
+  ccBasePool<Model> models_{"ccResourceManager"};
 };
