@@ -31,7 +31,7 @@ void notePills(Player& player, const ResourceCommonDT& thing) {
     note(player, Deed::VigorPillBought, thing.mResourceNum);
 }
 
-int32_t sell(Player& player, ReadBuf& request) {
+int32_t sellItem(Player& player, ReadBuf& request) {
   constexpr int kAtOnce = 999;
   const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
@@ -58,7 +58,7 @@ int32_t sell(Player& player, ReadBuf& request) {
 
 void addItemShop(Realm& realm) {
   realm.on(SocketCommand::CS_ShopResourceInfo, tellBought);
-  realm.on(SocketCommand::CS_ShopResourceBuy, sell);
+  realm.on(SocketCommand::CS_ShopResourceBuy, sellItem);
 }
 
 }  // namespace server
