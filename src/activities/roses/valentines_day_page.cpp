@@ -90,7 +90,7 @@ void ValentinesDayPage::drawLadies() {
     setText(slot, "RoseNum", formatted("已赠[b3610f]{0}[-]朵花", pool().f_GetRoses(place)));
     slot->child("Chosen")->active(place == _SelectRole);
     if (const Handle<Figure> figure = slot->getBelow<Figure>())
-      figure->color(place == _SelectRole ? Color::hex(0xffffff) : Color::hex(0xb0a8a0));
+      figure->color(place == _SelectRole ? Color::hex(0xffffff) : Color::hex(0xd6cec6));
   }
 }
 
