@@ -11,6 +11,7 @@
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
+#include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
@@ -30,4 +31,5 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
+  registerPayments();
 }
