@@ -47,7 +47,7 @@ void ValentinesDayPage::f_CustomAwake() {
     f_RegClickEvent(f_GetObject("GiftBoxes")->child(box), this, [this, box] { _BoxBtn(box); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
                            {this, &ValentinesDayPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &ValentinesDayPage::ask});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ValentinesDayPage::ask});
 }
 
 void ValentinesDayPage::UI_OPEN(const Arg& data) {

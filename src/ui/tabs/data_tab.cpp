@@ -9,22 +9,21 @@
 void DataTab::f_Open() {
   SubPanelBase::f_Open();
   f_Draw();
-  login_ = session().m_iLogins;
   f_Ask(mParentUI->f_Wait({this, &DataTab::f_Draw}, failText_));
 }
 
 void DataTab::f_RegEvent() {
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &DataTab::f_Draw});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &DataTab::askAgain});
 }
 
 void DataTab::f_UnregEvent() {
   uiEvents().f_RemoveListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &DataTab::f_Draw});
+  gameEvents().f_RemoveListener(MessageDef::TheLineIsBack, {this, &DataTab::askAgain});
 }
 
-void DataTab::onFrame() {
-  const int login = session().m_iLogins;
-  if (mPanel->active() && std::exchange(login_, login) != login)
-    f_Ask({{this, &DataTab::f_Draw}, {}});
+void DataTab::askAgain() {
+  f_Ask({{this, &DataTab::f_Draw}, {}});
 }
 
 SocketCallbackDT DataTab::f_Gain(int failText, AwardList first) {

@@ -19,7 +19,6 @@ class DataTab : public SubPanelBase {
   void f_Open() override;
   void f_RegEvent() override;
   void f_UnregEvent() override;
-  void onFrame() override;  // the line may have been lost, and is back
 
  protected:
   // The text tells that the server has not answered what the tab asks.
@@ -34,6 +33,7 @@ class DataTab : public SubPanelBase {
   SocketCallbackDT f_Gain(int failText, AwardList first = {});
 
  private:
-  int login_ = 0;  // when it last asked
+  void askAgain();  // what was done when the line broke shows now
+
   const int failText_;
 };
