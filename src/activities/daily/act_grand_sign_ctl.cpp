@@ -54,9 +54,8 @@ void ActGrandSignCtl::f_Draw() {
 }
 
 void ActGrandSignCtl::OnStep(const AwardStep& day) {
-  constexpr int kRecharge = 2;  // tab of the page
   if (day.state == AwardStep::Way)
-    UITool::f_GotoPage(*mParentUI, "ShowVip", kRecharge);
+    UITool::f_GotoPage(*mParentUI, Places::kRecharge);
   else
     pool().f_Sign(kGrand, f_Gain(NotSigned));
 }
