@@ -20,7 +20,6 @@ class MainMenu : public UIFramwork {
   void OnContentReverseFinish();
 
  private:
-  void showLevelUp();
   void findAgain();
   void onUserChanged();
   void InitOrUpdateUIData();
