@@ -9,13 +9,16 @@
 #include "dungeon/types.h"
 #include "equipment/types.h"
 #include "home/types.h"
+#include "looks/looks.h"
+#include "player/types.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/types.h"
+#include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
+  looks::use();
   registerBootTypes(types);
   registerUiTypes(types);
   registerHomeTypes(types);
@@ -30,4 +33,5 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
+  registerPayments();
 }

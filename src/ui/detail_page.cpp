@@ -81,15 +81,19 @@ void DetailPage::UI_HOLD(const Arg& data) {
   waiting_.push_back({shown_, tab_, opening_});
 }
 
-// The player may have got what was missing.
 void DetailPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  if (waiting_.empty()) return UpdateGUI();
+  if (waiting_.empty()) return;
   const Waiting before = waiting_.back();
   waiting_.pop_back();
-  if (before.opening == opening_) return UpdateGUI();
+  if (before.opening == opening_) return;
   UI_OPEN(before.shown);
   if (f_IsOffered(before.tab)) showTab(before.tab);
+}
+
+void DetailPage::UI_UPDATE(const Arg& data) {
+  for (int tab = 0; tab < std::ssize(tabs_); ++tab) tabAt(tab).f_Forget();
+  UIFramwork::UI_UPDATE(data);
 }
 
 void DetailPage::UpdateGUI() {
