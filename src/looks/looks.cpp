@@ -2,6 +2,7 @@
 #include "looks/looks.h"
 
 #include "engine/draw/looks.h"
+#include "engine/ui/text_colors.h"
 #include "looks/parts.h"
 
 namespace looks {
@@ -248,9 +249,22 @@ Vec2 sizeOf(std::string_view sprite) {
   return look ? look->size : Vec2{};
 }
 
+constexpr TextColor color(uint32_t written, uint32_t onDark, uint32_t onPaper) {
+  return {Color::hex(written), Color::hex(onDark), Color::hex(onPaper)};
+}
+
+// Of quality, from white to gold, as names of heroes and things write them.
+constexpr TextColor kQualities[] = {
+    color(0xffffff, 0xf4efe4, 0x6b5c4c), color(0x3cff00, 0x8fdc6a, 0x2f7d32),
+    color(0x00b9fd, 0x6cc3f0, 0x1f6fa0), color(0xff00ff, 0xd59bff, 0x8a3fb5),
+    color(0xffa000, 0xffb04d, 0xb3610f), color(0xff0000, 0xff7a66, 0xc0271d),
+    color(0xfffc00, 0xffe27a, 0x8c6a00),
+};
+
 }  // namespace
 
 void use() {
+  textColors({std::begin(kQualities), std::end(kQualities)});
   Looks::get() = {.paint = paint, .size = sizeOf, .color = theme::named, .ground = theme::kNight};
 }
 

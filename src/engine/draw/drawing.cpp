@@ -48,7 +48,8 @@ void draw(Recording& drawing, const Puppet& puppet) {
 }
 
 // Head and shoulders before a calm ground.
-void drawPortrait(Recording& drawing, const Puppet& figure, Color ground) {
+void drawPortrait(Recording& drawing, const Puppet& figure) {
+  constexpr Color ground = Color::hex(0x9c7650);
   constexpr float kHalf = kPuppetHeight / 2;
   constexpr float kHead = 130, kLarger = 1.58F;  // the middle of a head is so high
   drawing.box(Rect::around({}, {kPuppetHeight, kPuppetHeight}), darker(ground, 0.35F),
@@ -73,7 +74,7 @@ std::optional<Recording> readDrawing(AssetTexts& texts, std::string_view name) {
   name.remove_prefix(kHero.size());
   const auto figure = readPuppet(texts, "Figures", name.substr(0, name.find('_')));
   if (!figure) return std::nullopt;
-  drawPortrait(drawing, *figure, colorOfName(name));
+  drawPortrait(drawing, *figure);
   return drawing;
 }
 
