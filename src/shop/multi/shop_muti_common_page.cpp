@@ -109,6 +109,7 @@ void ShopMutiCommonPage::OnItemBuyClick(const ShopMutiGoods& goods) {
       .canUserTimes = most,
       .startTimes = 1,
       .userHint = formatted("最多可购买{0}次", most),
+      .prices = goods.prices,
       .onConfirmOperateCallback = {this, [=, this](int count) { f_Buy(goods, count); }},
       .title = "批量购买"});
 }

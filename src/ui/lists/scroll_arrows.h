@@ -1,4 +1,4 @@
-// Two arrows that tell whether a list goes on above and below what can be seen.
+// Arrows that tell whether a list goes on beyond what can be seen.
 #pragma once
 
 #include "engine/ui/panel.h"
@@ -18,4 +18,14 @@ class ScrollArrows : public Component {
 
   Handle<ScrollView> view_;
   Handle<Node> top_, bottom_;
+};
+
+// Of a list in a line: the arrow lies in the list itself, and stays at the end that can be seen.
+//   <scroll way="horizontal" ...> ... <sprite sprite="Arrow_Right" class="ScrollMore"/> </scroll>
+class ScrollMore : public Component {
+ public:
+  void onCreate() override;
+
+ private:
+  void f_Follow();
 };
