@@ -2,6 +2,7 @@
 
 namespace server {
 
+void addAchievements(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
@@ -32,6 +33,7 @@ void addTutorial(Realm& realm);
 void addVisits(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addAchievements(realm);
   addAwardCentre(realm);
   addCards(realm);
   addChat(realm);

@@ -12,6 +12,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
 #include "shop/types.h"
+#include "social/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
@@ -27,6 +28,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerChallengesTypes(types);
   registerEquipmentTypes(types);
   registerShopTypes(types);
+  registerSocialTypes(types);
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();

@@ -35,6 +35,8 @@
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
 #include "social/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
@@ -97,6 +99,8 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_TaskDailyPool);
+  make(all.m_TaskAchvPool);
 }
 
 void registerPlayerData() {

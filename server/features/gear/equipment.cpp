@@ -26,6 +26,7 @@ int32_t strengthen(const Piece& piece, ReadBuf& request) {
   if (cost <= 0 || level > piece.player.level() * 2) return eOR_LevelLimit;
   piece.after.lvIntensify = level;
   spentOn(piece).totalMoney += cost;
+  note(piece.player, Deed::EquipStrengthen, levels);
   piece.player.push(SC_EquipIntensify{piece.after.id, static_cast<uint8_t>(levels)});
   return takeCosts(piece.player, {{Money, eUserAttr_Money, cost}});
 }
