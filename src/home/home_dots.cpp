@@ -18,7 +18,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "shop/shop_lottery_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
 #include "social/tasks/task_achv_pool.h"
 #include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
@@ -92,6 +93,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
     [] { pools().m_FriendPool->f_Load(); },
+    [] { pools().m_ChatPool->f_CheckRedPoint(); },
     [] { pools().m_TaskDailyPool->f_ExecuteAfterInit({}); },
     [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },

@@ -34,7 +34,8 @@
 #include "playerdata/user_data_unit.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
 #include "social/tasks/task_achv_pool.h"
 #include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
@@ -99,6 +100,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ChatPool);
   make(all.m_TaskDailyPool);
   make(all.m_TaskAchvPool);
 }
