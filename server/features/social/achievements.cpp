@@ -1,6 +1,8 @@
 // Achievements: how far a player is in each line, and what its goals pay.
 #include "dungeon/dungeon_pool.h"
+#include "net/messages/friends.h"
 #include "playerdata/achievement.h"
+#include "playerdata/lists/list_pool.h"
 #include "server/awards.h"
 #include "server/features/challenges/tower.h"
 #include "server/fight/side.h"

@@ -121,7 +121,7 @@ void ChatManage::Chat_Send() {
   const Handle<Input> input = f_GetObject<Input>("Input");
   std::string text = input->text();
   if (text.empty()) return UITool::Ui_Trip(Empty);
-  const bool hasEmojis = text.contains('@') && text.contains('#');
+  const bool hasEmojis = text.find('@') != text.npos && text.find('#') != text.npos;
   if (!hasEmojis && !pools().m_BlockWordPool->f_CheckValidity(text)) {
     input->text(text);
     return UITool::Ui_Trip(Blocked);

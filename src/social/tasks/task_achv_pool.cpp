@@ -55,7 +55,7 @@ TaskAchvPool::List TaskAchvPool::CurTaskPoolList() const {
   return lines;
 }
 
-void TaskAchvPool::f_CheckRedPoint() const {
+void TaskAchvPool::f_CheckRedPoint() {
   const auto isReached = [](const Ref& line) { return line->mTaskState() == EM_TaskState::Finish; };
   pools().m_ReddotMessagePool->f_MsgSet(
       EM_ReddotMsgType::TaskPage_Achievement,

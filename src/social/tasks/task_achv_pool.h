@@ -30,7 +30,7 @@ class TaskAchvPool : public BasePool<TaskAchvPoolDT> {
   void f_GetAchievementAward(int kind, SocketCallbackDT callbacks);
 
  private:
-  void f_CheckRedPoint() const;
+  void f_CheckRedPoint();
   void onLines(const RecordList<SC_TaskAchievementInfo>& lines);
   void onProgress(const Arg& progress);
   Ref find(int kind) const;  // null after a report that there is none

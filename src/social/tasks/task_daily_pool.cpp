@@ -82,7 +82,7 @@ TaskBoxInfo TaskDailyPool::f_GetBoxInfo(int index) const {
   return {award, score, state};
 }
 
-void TaskDailyPool::f_CheckRedPoint() const {
+void TaskDailyPool::f_CheckRedPoint() {
   int waiting = 0;
   for (const Ref& task : CurLvTaskList()) waiting += task->mTaskState() == EM_TaskState::Finish;
   for (int i = 0; i < TaskRules::kBoxes; ++i)

@@ -46,7 +46,7 @@ class TaskDailyPool : public BasePool<TaskDailyPoolDT> {
   void f_TaskBoxAwarded(int index, SocketCallbackDT callbacks);
 
  private:
-  void f_CheckRedPoint() const;
+  void f_CheckRedPoint();
   void onProgress(const RecordList<SC_TaskDailyData>& kinds);
   void onAwarded(const RecordList<basicNode1>& tasks);
   void onBoxes(const SC_TaskBox& boxes);

@@ -1,6 +1,6 @@
 #include "social/tasks/task_page.h"
 
-#include "engine/ui/touch.h"
+#include "engine/ui/slider.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
