@@ -12,7 +12,7 @@
 namespace {
 
 using enum EM_ResourceType;
-using enum SocketCommand;
+using Command = SocketCommand;
 using Daily = EM_DailyTaskCondition;
 
 constexpr int kSunday = 1'699'783'200;  // 18:00, when most of the daily stages are open
@@ -23,10 +23,13 @@ struct DailyTasksTest : test::RealmTest {
     clock.set(kSunday);
     realm.isRich = true;
     realm.furnish(player());
+    reachLevel(60);
     book = own<SC_TreasureInfo>(Treasure, kBook);
   }
-  int32_t claim(int task) { return ask(CS_TaskDailyAward, task); }
-  int32_t open(int boxes, int box) { return ask(CS_TaskBox, boxes, static_cast<uint8_t>(box)); }
+  int32_t claim(int task) { return ask(Command::CS_TaskDailyAward, task); }
+  int32_t open(int boxes, int box) {
+    return ask(Command::CS_TaskBox, boxes, static_cast<uint8_t>(box));
+  }
   int score() { return player().attribute(eUserAttr_Sycee); }
   int64_t friendNumber(int index) {
     return *std::next(player().state<server::Relations>().friends.begin(), index);
@@ -34,7 +37,7 @@ struct DailyTasksTest : test::RealmTest {
 
   int32_t recruit(int kind) {
     constexpr uint8_t kOnce = 1, kPaid = 0;
-    return ask(CS_ShopLotteryBuy, kind, kOnce, kPaid);
+    return ask(Command::CS_ShopLotteryBuy, kind, kOnce, kPaid);
   }
   int32_t attackRebels() {
     for (int tries = 0; tries < 2; ++tries) {
@@ -46,22 +49,24 @@ struct DailyTasksTest : test::RealmTest {
   }
   int32_t feedTreasure() {
     const int64_t food = own<SC_TreasureInfo>(Treasure, kFood);
-    return ask(CS_TreasureIntensify, book, food, int64_t{0}, int64_t{0}, int64_t{0}, int64_t{0});
+    return ask(Command::CS_TreasureIntensify, book, food, int64_t{0}, int64_t{0}, int64_t{0},
+               int64_t{0});
   }
   int32_t makeTreasure() {
     for (int fragment = 6041; fragment <= 6043; ++fragment) give(TreasureFragment, fragment, 1);
-    return ask(CS_TreasureSynthesisOnKey, 5004, 1);
+    return ask(Command::CS_TreasureSynthesisOnKey, 5004, 1);
   }
   int32_t patrol() {
     constexpr int kFirstLand = 1, kEightHours = 12;
     const int hero = player().all<SC_CardInit>().back().tempId;
-    ask(CS_PatrolChallenge, kFirstLand);
-    return ask(CS_PatrolBegin, kFirstLand, hero, kEightHours);
+    ask(Command::CS_PatrolChallenge, kFirstLand);
+    return ask(Command::CS_PatrolBegin, kFirstLand, hero, kEightHours);
   }
   int32_t calmRiot() {
     for (int friendly = 0; friendly < 5; ++friendly)
       for (int land = 1; land <= 6; ++land)
-        if (ask(CS_PatrolPacify, friendNumber(friendly), land) == OR_Succeed) return OR_Succeed;
+        if (ask(Command::CS_PatrolPacify, friendNumber(friendly), land) == OR_Succeed)
+          return OR_Succeed;
     return eOR_ParamErr;
   }
 
@@ -70,22 +75,24 @@ struct DailyTasksTest : test::RealmTest {
     const SC_EquipInfo piece = player().all<SC_EquipInfo>().back();
     switch (kind) {
       case Daily::MainTollgate:
-        return ask(CS_DungeonChallenge, 10101);
+        return ask(Command::CS_DungeonChallenge, 10101);
       case Daily::EliteTollgate:
-        return ask(CS_DungeonChallenge, 20101);
+        return ask(Command::CS_DungeonChallenge, 20101);
       case Daily::LegendTollgate:
-        return ask(CS_DungeonChallenge, 30101 + turn);
+        return ask(Command::CS_DungeonChallenge, 30101 + turn);
       case Daily::DailyTollgate:
-        return ask(CS_DailyPveFight, 11 + 10 * turn);
+        return ask(Command::CS_DailyPveFight, 11 + 10 * turn);
       case Daily::RunningMan:
-        return ask(CS_RunningManChallenge, uint16_t{1}, static_cast<uint8_t>(turn + 1), uint8_t{1});
+        return ask(Command::CS_RunningManChallenge, uint16_t{1}, static_cast<uint8_t>(turn + 1),
+                   uint8_t{1});
       case Daily::Arena:
         server::note(player(), server::Deed::ArenaFight);
         return OR_Succeed;
       case Daily::EquipIntensify:
-        return ask(CS_EquipIntensify, piece.id, static_cast<int16_t>(piece.lvIntensify + 1));
+        return ask(Command::CS_EquipIntensifyOneKey, piece.id,
+                   static_cast<int16_t>(piece.lvIntensify + 1));
       case Daily::EquipRefine:
-        return ask(CS_EquipRefine, piece.id, 101, 1);
+        return ask(Command::CS_EquipRefine, piece.id, 101, 1);
       case Daily::TreasureIntensify:
         return feedTreasure();
       case Daily::TreasureSynthesis:
@@ -97,9 +104,9 @@ struct DailyTasksTest : test::RealmTest {
       case Daily::ShopGodGeneral:
         return recruit(2);
       case Daily::ShopEnergyPill:
-        return ask(CS_ShopResourceBuy, 1, 1);
+        return ask(Command::CS_ShopResourceBuy, 1, 1);
       case Daily::ShopVigorPill:
-        return ask(CS_ShopResourceBuy, 2, 1);
+        return ask(Command::CS_ShopResourceBuy, 2, 1);
       case Daily::CrusadeRebel:
         return attackRebels();
       case Daily::HelpAgainstRiot:
@@ -118,7 +125,7 @@ struct DailyTasksTest : test::RealmTest {
 TEST_F(DailyTasksTest, EachKindCountsAndPaysOnce) {
   for (const TaskDailyDT* task : server::gameData().m_TaskDailySC.f_GetAll()) {
     if (task->iTaskType != 1) continue;
-    SCOPED_TRACE(task->szDesc.view());
+    SCOPED_TRACE(std::string(task->szDesc));
     EXPECT_EQ(claim(task->iId), eOR_ParamErr);
     for (int turn = 0; turn < task->iConditionParam; ++turn)
       EXPECT_EQ(perform(static_cast<Daily>(task->iCondition), turn), OR_Succeed) << turn;
@@ -160,7 +167,7 @@ TEST(AchievementsTest, EachLineGoesFromGoalToGoal) {
     void TestBody() override {}
   } poor;
   for (uint8_t kind = 1; kind <= 15; ++kind)
-    EXPECT_EQ(poor.ask(CS_TaskAchievementAward, kind), eOR_ParamErr) << int{kind};
+    EXPECT_EQ(poor.ask(Command::CS_TaskAchievementAward, kind), eOR_ParamErr) << int{kind};
 
   server::Player& player = rich.player();
   constexpr uint8_t kStages = 10, kStars = 30;
@@ -168,7 +175,8 @@ TEST(AchievementsTest, EachLineGoesFromGoalToGoal) {
     player.put(SC_DungeonChapterInfo{chapter, kStages, 0, kStars, 0});
   }
   for (uint8_t stage = 1; stage <= 3; ++stage)
-    EXPECT_EQ(rich.ask(CS_RunningManChallenge, uint16_t{1}, stage, uint8_t{3}), OR_Succeed);
+    EXPECT_EQ(rich.ask(Command::CS_RunningManChallenge, uint16_t{1}, stage, uint8_t{3}),
+              OR_Succeed);
   for (const server::Deed deed :
        {server::Deed::RiotCalmed, server::Deed::Patrol, server::Deed::RebelAttack})
     server::note(player, deed, 10);
@@ -179,7 +187,7 @@ TEST(AchievementsTest, EachLineGoesFromGoalToGoal) {
   for (const auto& [kind, count] : goals) {
     int taken = 0;
     while (taken <= count &&
-           rich.ask(CS_TaskAchievementAward, static_cast<uint8_t>(kind)) == OR_Succeed)
+           rich.ask(Command::CS_TaskAchievementAward, static_cast<uint8_t>(kind)) == OR_Succeed)
       ++taken;
     EXPECT_GE(taken, 1) << kind;
     EXPECT_LE(taken, count) << kind;

@@ -1,7 +1,7 @@
 // The chat: what is kept of it, and who may say what.
 #include "engine/ui/touch.h"
 #include "net/conn/chat_socket.h"
-#include "playerdata/block_word_pool.h"
+#include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "social/chat/chat_pool.h"
 #include "support/team_test.h"
@@ -93,7 +93,7 @@ TEST_F(ChatTest, APrivateTalkNeedsSomebody) {
   ccUIManage::f_Open("ChatManage");
   tap("ChatManage", "PrivateBtn");
   EXPECT_EQ(say("在吗"), "请先选择私聊对象");
-  push(ChatSocketCommand::RC_UserView, RC_UserView{kBull, {.m_szName = "阿牛"}});
+  push(ChatSocketCommand::RC_UserView, ::RC_UserView{kBull, {.m_szName = "阿牛"}});
   ccUIManage::f_Open("LookPlayerInfoPage", pools().m_GeneralPlayerPool->f_GetForId(kBull));
   tap("LookPlayerInfoPage", "PrivateChatBtn");
   EXPECT_EQ(page("ChatManage")->f_GetObject<Label>("Partner")->text(), "与 阿牛 私聊");
