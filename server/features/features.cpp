@@ -17,8 +17,10 @@ void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
 void addNews(Realm& realm);
 void addPatrols(Realm& realm);
+void addRandomStores(Realm& realm);
 void addRanks(Realm& realm);
 void addRebels(Realm& realm);
+void addRecharging(Realm& realm);
 void addRecovery(Realm& realm);
 void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
@@ -30,6 +32,7 @@ void addTower(Realm& realm);
 void addTraining(Realm& realm);
 void addTreasures(Realm& realm);
 void addTutorial(Realm& realm);
+void addVip(Realm& realm);
 void addVisits(Realm& realm);
 
 void addFeatures(Realm& realm) {
@@ -48,8 +51,10 @@ void addFeatures(Realm& realm) {
   addItemShop(realm);
   addNews(realm);
   addPatrols(realm);
+  addRandomStores(realm);
   addRanks(realm);
   addRebels(realm);
+  addRecharging(realm);
   addRecovery(realm);
   addRecruiting(realm);
   addRecycling(realm);
@@ -60,6 +65,7 @@ void addFeatures(Realm& realm) {
   addTraining(realm);
   addTreasures(realm);
   addTutorial(realm);
+  addVip(realm);
   addVisits(realm);
   addRiches(realm);
 }

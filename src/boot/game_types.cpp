@@ -11,6 +11,7 @@
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
+#include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "social/types.h"
 #include "team/types.h"
@@ -32,4 +33,5 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
+  registerPayments();
 }

@@ -17,7 +17,11 @@
 #include "home/home_buttons.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "shop/pay/first_recharge_pool.h"
+#include "shop/pay/payments.h"
 #include "shop/shop_lottery_pool.h"
+#include "shop/vip/shop_gift_pool.h"
+#include "shop/vip/vip_gift_pool.h"
 #include "social/chat/chat_pool.h"
 #include "social/friends/friend_pool.h"
 #include "social/tasks/task_achv_pool.h"
@@ -98,6 +102,10 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
+    [] { pools().m_ShopGiftPool->f_GetNewShop({}); },
+    [] { pools().m_VipGiftPool->f_RequestInfo({}); },
+    [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
+    Payments::f_SettleListed,
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
 };
 

@@ -32,8 +32,14 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/multi/fixed_shop_pools.h"
+#include "shop/pay/first_recharge_pool.h"
+#include "shop/pay/recharge_pool.h"
+#include "shop/random/shop_store_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
+#include "shop/vip/shop_gift_pool.h"
+#include "shop/vip/vip_gift_pool.h"
 #include "social/chat/chat_pool.h"
 #include "social/friends/friend_pool.h"
 #include "social/tasks/task_achv_pool.h"
@@ -103,6 +109,13 @@ void Data_Pool::f_InitPool() {
   make(all.m_ChatPool);
   make(all.m_TaskDailyPool);
   make(all.m_TaskAchvPool);
+  make(all.m_RechargePool);
+  make(all.m_FirstRechargePool);
+  make(all.m_ShopGiftPool);
+  make(all.m_VipGiftPool);
+  make(all.m_ShopStorePool);
+  make(all.m_shopReputationPool);
+  make(all.m_CrossServerBattleShopPool);
 }
 
 void registerPlayerData() {
