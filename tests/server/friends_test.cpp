@@ -24,7 +24,9 @@ TEST_F(FriendsTest, EndWhenOneIsNotHeardAnyMore) {
 
 // The name of the first of those who are always there.
 TEST_F(FriendsTest, ComeByNameAndByThemselves) {
-  auto& relations = player().state<server::Relations>();
+  const auto relations = [&]() -> auto& {
+    return player().state<server::Relations>();
+  };
   const auto byName = [&](std::string_view name) {
     return ask(CR_ApplyFriendByName, SC_ReturnRandRoleName{.szRoleName = name});
   };
@@ -32,15 +34,15 @@ TEST_F(FriendsTest, ComeByNameAndByThemselves) {
   EXPECT_EQ(byName(""), eOR_ParamErr);
   EXPECT_EQ(byName("长坂一骑"), OR_Succeed);
   realm.hurry();
-  EXPECT_TRUE(relations.friends.contains(1));
+  EXPECT_TRUE(relations().friends.contains(1));
 
   server::note(player(), server::Deed::Login);
   realm.hurry();
-  ASSERT_EQ(relations.asking.size(), 1U);
-  const int64_t stranger = *relations.asking.begin();
+  ASSERT_EQ(relations().asking.size(), 1U);
+  const int64_t stranger = *relations().asking.begin();
   EXPECT_EQ(ask(CR_ReplyFriend, stranger, uint8_t{1}), OR_Succeed);
   EXPECT_EQ(ask(CR_ReplyFriend, stranger, uint8_t{1}), eOR_UserNotFound);
-  EXPECT_TRUE(relations.friends.contains(stranger));
+  EXPECT_TRUE(relations().friends.contains(stranger));
 }
 
 TEST_F(FriendsTest, GiveEachOtherVigourOnceADay) {

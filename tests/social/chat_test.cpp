@@ -60,7 +60,7 @@ TEST_F(ChatTest, OwnLinesAndThoseOfTheBlacklistLightNoDot) {
 
 TEST_F(ChatTest, NobodyFillsTheOthersScreen) {
   hear(kBull, eChan_World, std::string(9000, '\n') + "远");
-  EXPECT_EQ(chat.f_GetAll().front()->m_Char, std::string(ChatPool::kMostBytesWithEmojis, ' '));
+  EXPECT_EQ(chat.f_GetAll().front()->m_Char, std::string(ChatPool::kMostBytesOfAll, ' '));
 }
 
 TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
@@ -79,7 +79,6 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
   EXPECT_EQ(left(), "");
   EXPECT_EQ(say("又一句"), "每10秒可发言一次");
   EXPECT_EQ(say("又一句#1@" + long27), "") << "with emojis";
-  EXPECT_EQ(say("#1@" + std::string(ChatPool::kMostBytesWithEmojis, 'a')), "内容过长");
   time(kNow + 30);
   EXPECT_EQ(say("又一句"), "");
 

@@ -111,7 +111,8 @@ void ChatManage::ShowAllChat() {
   pool().f_Seen(ChatType_);
 }
 
-// Who adds an emoji is not held up: that is how it has always been.
+// Who adds an emoji is not held up: that is how it has always been. The field takes no more than a
+// line may have.
 void ChatManage::Chat_Send() {
   const UserDataUnit& player = *pools().m_UserData;
   if (player.f_GetProperty(eUserAttr_Vip) <= kMostSilentVip)
@@ -126,8 +127,7 @@ void ChatManage::Chat_Send() {
     input->text(text);
     return UITool::Ui_Trip(Blocked);
   }
-  if (text.size() > (hasEmojis ? ChatPool::kMostBytesWithEmojis : ChatPool::kMostBytes))
-    return UITool::Ui_Trip(TooLong);
+  if (!hasEmojis && text.size() > ChatPool::kMostBytes) return UITool::Ui_Trip(TooLong);
   if (!hasEmojis && carryOut(trimmed(text))) return UITool::Ui_Trip(CommandDone);
   if (!hasEmojis && !pool().f_MayWrite()) return UITool::Ui_Trip(TooSoon, ChatPool::kPause);
   if (ChatType_ == eChan_Private && pool().m_Partner == 0)

@@ -17,9 +17,10 @@ struct ChatPoolDT : BasePoolDT<int64_t> {
 // Pages hear UIMessageDef::RECEIVEMESSAGE. Whom the player does not want to hear is not heard.
 class ChatPool : public BasePool<ChatPoolDT> {
  public:
-  static constexpr int limit = 50;  // lines that are kept
-  static constexpr std::size_t kMostBytes = 80, kMostBytesWithEmojis = 400;
-  static constexpr int kPause = 10;  // seconds between two lines
+  static constexpr int limit = 50;                     // lines that are kept
+  static constexpr std::size_t kMostBytes = 80;        // without emojis
+  static constexpr std::size_t kMostBytesOfAll = 400;  // 100 characters
+  static constexpr int kPause = 10;                    // seconds between two lines
 
   void RegSocketMessage() override;
 

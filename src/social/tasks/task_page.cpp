@@ -60,6 +60,7 @@ void TaskPage::f_CustomAwake() {
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kCounsellor));
   for (int i = 0; i < TaskRules::kBoxes; ++i) {
     boxes_.push_back(f_GetObject("BoxCommonItem")->copyTo(*f_GetObject("BoxItemParent")));
+    boxes_.back()->name("Box" + std::to_string(i + 1));
     f_RegClickEvent(boxes_.back(), this, [this, i] { f_TaskBoxClickHandle(i); });
   }
   uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
