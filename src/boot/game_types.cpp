@@ -9,8 +9,9 @@
 #include "dungeon/types.h"
 #include "equipment/types.h"
 #include "home/types.h"
+#include "looks/looks.h"
+#include "player/types.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "social/types.h"
@@ -18,6 +19,7 @@
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
+  looks::use();
   registerBootTypes(types);
   registerUiTypes(types);
   registerHomeTypes(types);

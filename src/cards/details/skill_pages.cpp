@@ -28,7 +28,7 @@ void SkillInfoPage::UI_OPEN(const Arg& data) {
 }
 
 void SkillIntroDetailPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
 }
 
 void SkillIntroDetailPage::UI_OPEN(const Arg& data) {

@@ -84,11 +84,6 @@ void FriendPage::UI_OPEN(const Arg& data) {
   f_UpdateByType(Friend);
 }
 
-void FriendPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
-}
-
 void FriendPage::f_UpdateByType(EM_FriendListType type) {
   mCurPageType_ = type;
   f_GetObject<Toggle>(std::ranges::find(kTabs, type, &Tab::type)->button)->on(true);

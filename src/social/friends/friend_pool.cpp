@@ -16,12 +16,11 @@ void ask(ChatSocketCommand command, SocketCallbackDT callbacks, const Fields&...
   ChatSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
 }
 
-// Whether a list comes anew after another login: then it replaces what was there.
+// Whether a list replaces what was there before the line broke.
 template <class Record>
-bool startsAnew(const RecordList<Record>& records, int& login) {
-  const int now = session().m_iLogins;
+bool startsAnew(const RecordList<Record>& records, bool& isOld) {
   return static_cast<EM_Change>(records.values[0]) == EM_Change::Start &&
-         std::exchange(login, now) != now;
+         std::exchange(isOld, false);
 }
 
 }  // namespace
@@ -30,6 +29,10 @@ bool startsAnew(const RecordList<Record>& records, int& login) {
 
 void FriendPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &FriendPool::onNextDay});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] {
+                                                           friends_.isOld = asking_.isOld = true;
+                                                           black_.isOld = isVigorOld_ = true;
+                                                         }});
 }
 
 void FriendPool::RegSocketMessage() {
@@ -104,7 +107,7 @@ bool FriendPool::f_CheckIsIn(EM_FriendListType type, std::string_view name) cons
 // Who they are may come later.
 template <class Record>
 void FriendPool::update(Circle& circle, const RecordList<Record>& records) {
-  if (startsAnew(records, circle.login)) circle.players.clear();
+  if (startsAnew(records, circle.isOld)) circle.players.clear();
   const bool isRemoval = static_cast<EM_Change>(records.values[0]) == EM_Change::Removed;
   for (const Record& record : records) {
     const int64_t id = firstNumber(record);
@@ -149,7 +152,7 @@ FriendVigorInfo FriendPool::f_GetVigor(int64_t friendId) const {
 }
 
 void FriendPool::onVigor(const RecordList<CMsg_RTC_VigorHistory>& gifts) {
-  if (startsAnew(gifts, vigorLogin_)) vigor_.clear();
+  if (startsAnew(gifts, isVigorOld_)) vigor_.clear();
   for (const auto& [flag, friendId, time] : gifts) {
     FriendVigorInfo& vigor = vigor_[friendId];
     if (flag == Donate) vigor.mCanDonateVigor = false;

@@ -66,7 +66,7 @@ class FriendPool : public Tracked {
   // A list of the server's, by the ids of its players.
   struct Circle {
     std::set<int64_t> players;
-    int login = 0;  // in which it came
+    bool isOld = true;  // the line was broken since it came
     LoadGate loaded;
   };
 
@@ -85,7 +85,7 @@ class FriendPool : public Tracked {
   Circle friends_, asking_, black_;
   std::map<int64_t, FriendVigorInfo> vigor_;  // by the friend; may come before the friends do
   LoadGate vigorLoaded_{LoadGate::Again::NextDay};
-  int vigorLogin_ = 0;
+  bool isVigorOld_ = true;
   int received_ = 0, before_ = 0;
   std::vector<int64_t> proposed_;
   int64_t proposedAt_ = 0;

@@ -65,6 +65,7 @@ void TaskPage::f_CustomAwake() {
   }
   uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
                            {this, &TaskPage::f_NextDayProcess});
+  gameEvents().f_AddListener(MessageDef::TaskAchvUpdateProgress, {this, &TaskPage::UpdateGUI});
 }
 
 void TaskPage::InitRaddot() {
@@ -79,14 +80,9 @@ void TaskPage::UpdateReddotUI() {
 
 void TaskPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  pools().m_TeamPool->f_GetTotalBattlePower();  // an achievement asks for it
   f_GetObject<Toggle>("DailyBtn")->on(true);
   f_UpdateTaskByType(EM_TaskType::Daily);
-}
-
-// He may have done meanwhile what was asked of him.
-void TaskPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  load();
 }
 
 void TaskPage::f_UpdateTaskByType(EM_TaskType type) {
@@ -97,7 +93,6 @@ void TaskPage::f_UpdateTaskByType(EM_TaskType type) {
 }
 
 void TaskPage::load() {
-  pools().m_TeamPool->f_GetTotalBattlePower();  // an achievement asks for it
   UpdateGUI();
   if (mCurTaskType_ == EM_TaskType::Daily)
     daily().f_ExecuteAfterInit(f_Wait({}));
@@ -106,6 +101,7 @@ void TaskPage::load() {
 }
 
 void TaskPage::UpdateGUI() {
+  if (!f_IsOpen()) return;
   if (mCurTaskType_ == EM_TaskType::Daily)
     showDaily();
   else

@@ -12,7 +12,6 @@ class TaskPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
