@@ -53,8 +53,7 @@ ChatPool& pool() {
 }  // namespace
 
 void ChatManage::f_CustomAwake() {
-  for (const char* button : {"Back", "MaskClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"Back", "MaskClose"});
   for (const Channel& one : kChannels)
     f_RegClickEvent(one.button, this, [this, channel = one.channel] { showChannel(channel); });
   f_RegClickEvent("EmojiBtn", this, [this] { f_GetObject("SeleEmoji")->active(true); });

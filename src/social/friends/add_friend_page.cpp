@@ -37,8 +37,7 @@ std::string faultOf(const std::string& name) {
 
 void AddFriendPage::f_CustomAwake() {
   f_RegClickEvent("AddSureBtn", this, &AddFriendPage::f_AddFriendSure);
-  for (const char* button : {"AddCancelBtn", "MaskClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"AddCancelBtn", "MaskClose"});
 }
 
 void AddFriendPage::UI_OPEN(const Arg& data) {

@@ -19,7 +19,7 @@ FriendPool& pool() {
 
 void RecommendFriendPage::f_CustomAwake() {
   f_RegClickEvent("RefreshBtn", this, [this] { refresh(true); });
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
   uiEvents().f_AddListener(UIMessageDef::UI_FRIENDDATA_UPDATE,
                            {this, &RecommendFriendPage::UpdateGUI});
   every(1, 1, {this, &RecommendFriendPage::showWait});
