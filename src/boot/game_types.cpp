@@ -9,6 +9,7 @@
 #include "dungeon/types.h"
 #include "equipment/types.h"
 #include "home/types.h"
+#include "legion/types.h"
 #include "looks/looks.h"
 #include "player/types.h"
 #include "playerdata/data_pool.h"
@@ -30,6 +31,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerDungeonTypes(types);
   registerChallengesTypes(types);
   registerEquipmentTypes(types);
+  registerLegionTypes(types);
   registerShopTypes(types);
   registerSocialTypes(types);
   registerActivitiesTypes(types);

@@ -25,7 +25,11 @@
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
 #include "home/ranks/rank_list_pool.h"
+#include "legion/legion_infor.h"
+#include "legion/legion_player_pool.h"
+#include "legion/legion_rank_pool.h"
 #include "legion/legion_skill_pool.h"
+#include "legion/packets/legion_red_packet_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/block_word_pool.h"
@@ -94,6 +98,10 @@ void Data_Pool::f_InitPool() {
   make(all.m_DialogPool);
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
+  make(all.m_LegionInfor);
+  make(all.m_LegionPlayerPool);
+  make(all.m_LegionRankPool);
+  make(all.m_LegionRedPacketPool);
   make(all.m_MainTaskPool);
   make(all.m_GuidancePool);
   make(all.m_BroadcastPool);

@@ -96,7 +96,7 @@ int32_t praise(Player& player, ReadBuf& request) {
 int32_t tellLegions(Player& player, ReadBuf& request) {
   const std::size_t page = request.f_ReadByte();
   std::vector<Ranked<const Legion*>> all;
-  for (const auto& [id, legion] : player.realm.state<Legions>().all)
+  for (const auto& [id, legion] : player.realm.state<Legions>().byId)
     all.push_back({&legion, powerOf(player.realm, legion)});
   sortByPower(all);
   for (const auto& [legion, power] : all)
