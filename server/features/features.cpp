@@ -2,6 +2,7 @@
 
 namespace server {
 
+void addAchievements(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addBanquets(Realm& realm);
 void addCards(Realm& realm);
@@ -53,6 +54,7 @@ void addWealthMan(Realm& realm);
 void addWeekFunds(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addAchievements(realm);
   addAwardCentre(realm);
   addBanquets(realm);
   addCards(realm);

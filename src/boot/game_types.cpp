@@ -15,6 +15,7 @@
 #include "playerdata/data_pool.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
+#include "social/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
@@ -32,6 +33,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerEquipmentTypes(types);
   registerLegionTypes(types);
   registerShopTypes(types);
+  registerSocialTypes(types);
   registerActivitiesTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
