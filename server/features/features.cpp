@@ -5,8 +5,11 @@ namespace server {
 void addAchievements(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addBanquets(Realm& realm);
+void addArena(Realm& realm);
+void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addCrossServerBattle(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDeeds(Realm& realm);
 void addDiscounts(Realm& realm);
@@ -57,8 +60,11 @@ void addFeatures(Realm& realm) {
   addAchievements(realm);
   addAwardCentre(realm);
   addBanquets(realm);
+  addArena(realm);
+  addCardBattle(realm);
   addCards(realm);
   addChat(realm);
+  addCrossServerBattle(realm);
   addDailyStages(realm);
   addDeeds(realm);
   addDiscounts(realm);

@@ -11,7 +11,7 @@ class SevenActivityTaskPool : public Tracked {
   // Asks when the server was opened. UIMessageDef::UI_UpdateSevenBtn tells that it is known.
   void f_GetOpenTime();
   bool f_IsOpen() const;
-  int OpenSeverTime() const { return openTime_; }
+  int OpenSeverTime() const { return openTime_; }  // seconds since 1970; 0 = not known yet
 
  private:
   void SaveOpenSeverTime(const struct OpenSeverTime& time);

@@ -10,6 +10,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "pvp/cardbattle/card_battle_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 
@@ -46,6 +47,10 @@ bool hasDiscounts() {
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
+}
+
+bool canFightCards() {
+  return pools().m_CardBattlePool->f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
 }
 
 constexpr HomeButton kButtons[] = {
@@ -90,6 +95,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
+    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
 
