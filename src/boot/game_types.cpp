@@ -8,6 +8,7 @@
 #include "challenges/types.h"
 #include "dungeon/types.h"
 #include "equipment/types.h"
+#include "events/types.h"
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
@@ -28,6 +29,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerEquipmentTypes(types);
   registerShopTypes(types);
   registerActivitiesTypes(types);
+  registerEventsTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
 }

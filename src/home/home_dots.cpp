@@ -13,6 +13,7 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "events/seven_activity_task_pool.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
 #include "playerdata/data_pool.h"
@@ -93,6 +94,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
+    [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
 };
 
 bool isLit(const HomeDot& dot) {

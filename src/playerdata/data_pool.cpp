@@ -21,6 +21,7 @@
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
 #include "events/seven_activity_task_pool.h"
+#include "events/sevenday/every_day_hot_sale_pool.h"
 #include "home/broadcast_pool.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
@@ -90,6 +91,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
+  make(all.m_EveryDayHotSalePool);
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);

@@ -188,10 +188,10 @@ bool UITool::f_GotoPage(ccUIBase& from, std::string_view page, int tab, const Ar
 }
 
 bool UITool::f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below,
-                              std::string_view page, const Arg& data) {
+                              std::string_view page, int tab, const Arg& data) {
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
   if (below) waiting.f_Hold(*below);
-  const bool isOpen = f_GotoPage(window, page, kNone, data);
+  const bool isOpen = f_GotoPage(window, page, tab, data);
   if (!isOpen && below) waiting.f_UnHold();
   return isOpen;
 }

@@ -30,10 +30,10 @@ bool f_GotoPage(ccUIBase& from, Record record) {
 }
 // From a window: the page that it lies on waits as well. The new one brings both back.
 bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, std::string_view page,
-                      const Arg& data);
+                      int tab = kNone, const Arg& data = {});
 template <class Record>
 bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record record) {
-  return f_GotoFromWindow(window, below, Record::kPage,
+  return f_GotoFromWindow(window, below, Record::kPage, kNone,
                           std::make_shared<Record>(std::move(record)));
 }
 // The same for windows, which leave what is below them in sight.
