@@ -4,8 +4,6 @@
 
 namespace {
 
-using enum EM_ActivityType;
-
 constexpr TabKind tab(EM_ActivityType type, int name, const char* view,
                       std::optional<EM_ReddotMsgType> dot = {}, bool (*isThere)() = nullptr) {
   return {static_cast<int>(type), name, view, dot, isThere};
@@ -13,7 +11,7 @@ constexpr TabKind tab(EM_ActivityType type, int name, const char* view,
 
 // In the order of their buttons.
 const std::vector<TabKind> kActivities = {
-    tab(ExchangeCode, 1288, "ExchangeCodeExample"),
+    tab(EM_ActivityType::ExchangeCode, 1288, "ExchangeCodeExample"),
 };
 
 }  // namespace

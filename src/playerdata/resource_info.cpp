@@ -30,23 +30,23 @@ struct Money {
 };
 
 constexpr Money kMoney[] = {
-    {eUserAttr_Exp, "经验", 1007, 5, "经验介绍"},
+    {eUserAttr_Exp, "经验", 1007, 5, "积累后可提升主角等级"},
     {eUserAttr_Vip, "vip经验", 6, 5, "vip经验，可以提升vip等级"},
     {eUserAttr_Sycee, "元宝", 7, 7, "金光闪闪的元宝，无所不能，有了元宝一切都不是问题"},
     {eUserAttr_Money, "银币", 8, 1, "市面上通用的货币，武将升级、进阶，提升战力必不可少"},
     {eUserAttr_GodSoul, "神魂", 10, 5, "可用于领悟商店兑换领悟道具，神魂可通过名将副本和活动获得"},
-    {eUserAttr_Fame, "声望", 11, 5, "声望介绍"},
-    {eUserAttr_BattleFeat, "战功", 12, 5, "战功介绍"},
+    {eUserAttr_Fame, "声望", 11, 5, "竞技场所得，可在声望商店兑换"},
+    {eUserAttr_BattleFeat, "战功", 12, 5, "讨伐叛军所得，可在战功商店兑换"},
     {eUserAttr_GeneralSoul, "将魂", 13, 5, "可用于神将商店兑换武将或道具，攻打名将副本可获得将魂"},
     {eUserAttr_Prestige, "威名", 14, 5,
      "过关斩将挑战胜利可获得威名，威名可在[ff0000]神装商店[-]中兑换武将装备"},
     {eUserAttr_Vigor, "精力", 15, 5,
      "参加竞技场、夺宝、巡礼等活动需要消耗精力，每天可以自动恢复到30点"},
-    {eUserAttr_Energy, "体力", 16, 5, "体力介绍"},
-    {eUserAttr_CrusadeToken, "征讨令", 17, 5, "征讨令介绍"},
+    {eUserAttr_Energy, "体力", 16, 5, "挑战副本需要消耗体力，会随时间恢复"},
+    {eUserAttr_CrusadeToken, "征讨令", 17, 5, "讨伐叛军时消耗，会随时间恢复"},
     {eUserAttr_LegionContribution, "军团贡献", 18, 5,
      "可用于军团商店兑换道具，加入军团每日祈福或攻打军团副本可获得"},
-    {eUserAttr_CrossServerScore, "积分", 18, 5, "积分介绍"},
+    {eUserAttr_CrossServerScore, "积分", 18, 5, "跨服演武所得，可在跨服商店兑换"},
     {eUserAttr_TaskScore, "积分", 1006, 5, "日常任务积分，累积积分可以领取积分宝箱"},
 };
 

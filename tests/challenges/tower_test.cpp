@@ -195,7 +195,7 @@ TEST_F(TowerTest, ResultsTellWhatWasReachedAndPaid) {
                       TowerRules::f_GetGrade(stage, 2).money * 140 / 100));
   end({2, 2, -3, 0, 0});
   EXPECT_EQ(text("RunningManBattleFinishPage", "LoseDesc"),
-            formatted("未能{0}挑战失败，请再接再厉！", TowerRules::f_GetPassDesc(stage, 3)));
+            formatted("未达成过关条件：{0}，请再接再厉！", TowerRules::f_GetPassDesc(stage, 3)));
   EXPECT_EQ(text("RunningManBattleFinishPage", "LoseMoneyLabel"), "银币：0");
   for (const CMsg_SC_RunningManRet& unknown :
        {CMsg_SC_RunningManRet{2, 0, 3, 100, 100}, CMsg_SC_RunningManRet{77, 1, 3, 100, 100}}) {

@@ -16,7 +16,15 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等级不足");
   CommonTools::f_SetLanguage(1);
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "等級不足");
-  EXPECT_EQ(writing().shown("[ff0000]武将信息[-]"), "[ff0000]武將資訊[-]");
+  const std::pair<const char*, const char*> kShown[] = {
+      {"[ff0000]武将信息[-]", "[ff0000]武將資訊[-]"},
+      {"刷新令，高级类型", "刷新令，高級類型"},
+      {"背包与突破表", "背包與突破表"},
+      {"征讨令", "征討令"}};
+  for (const auto& [written, shown] : kShown) {
+    EXPECT_EQ(writing().shown(written), shown);
+    EXPECT_EQ(writing().shown(shown), shown) << "what is traditional already stays so";
+  }
   staticValue().Language = 2;
   EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");

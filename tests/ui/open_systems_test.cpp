@@ -39,7 +39,7 @@ TEST_F(OpenSystemsTest, ConditionsSayWhatTheyTake) {
 
 TEST_F(OpenSystemsTest, FeaturesTellHowFarThePlayerIs) {
   EXPECT_EQ(check(3, 9), "-过关斩将达到9星可购买");
-  EXPECT_EQ(check(4, 100), "-竞技场历史排名达到100可购买") << "he has never fought there";
+  EXPECT_EQ(check(4, 100), "-竞技场曾达第100名可购买") << "he has never fought there";
   EXPECT_EQ(check(5, 1), "-军团达到1级可购买") << "he is in no legion";
   EXPECT_EQ(check(5, 0).front(), '+');
   milestones() = {[] { return 9; }, [] { return 100; }, [] { return 3; }};

@@ -35,7 +35,7 @@ void tellToRest(const Realm& realm) {
                                    .uStartTime = now - kEvery,  // clients are a little late
                                    .uOverTime = now + kNoticeLasts,
                                    .uShowDeleTime = kNoticeRepeats,
-                                   .szContext = "征战虽好，也要记得休息。祝将军武运昌隆！"});
+                                   .szContext = "征战虽好，也要记得休息。祝将军旗开得胜！"});
 }
 
 }  // namespace

@@ -17,5 +17,5 @@ void TowerBuffList::f_ShowReferrerProperty(const RunningManPool::BuffList& buffs
 std::string f_GetBuffText(const RunningManBuffProperty& buff) {
   constexpr double kToPercent = 100;
   return formatted("[F5BF3DFF]{0}[-] [00FF00FF]+{1}%", UITool::f_GetProName(buff.m_iPropertyType),
-                buff.m_iPropertyValue / kToPercent);
+                   buff.m_iPropertyValue / kToPercent);
 }

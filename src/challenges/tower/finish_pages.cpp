@@ -32,9 +32,9 @@ void RunningManBattleFinishPage::UI_OPEN(const Arg& data) {
   const TowerRules::Grade grade = TowerRules::f_GetGrade(stage, stars);
   write("MoneyLabel", pay("银币", grade.money, result.uAwardMoneyRate));
   write("PrestigeLabel", pay("威名", grade.prestige, result.uAwardPrestRate));
-  write("Desc",
-        formatted(isWon ? "恭喜您达成过关条件：{0}，胜利过关！" : "未能{0}挑战失败，请再接再厉！",
-                  condition));
+  write("Desc", formatted(isWon ? "恭喜您达成过关条件：{0}，胜利过关！"
+                                : "未达成过关条件：{0}，请再接再厉！",
+                          condition));
 }
 
 void RunningManEliteFinishPage::UI_OPEN(const Arg& data) {

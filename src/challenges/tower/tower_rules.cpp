@@ -14,6 +14,7 @@ namespace {
 constexpr const char* kPassTypeDescs[] = {"敌方全灭{0}", "在{0}回合内获胜", "我方总血量高于{0}%",
                                           "我方死亡人数不超过{0}人"};
 constexpr int kAllFell = 1;  // has no number
+constexpr int kFewFall = 4;
 
 constexpr const char* kCritDescs[] = {"", "[F5BF3D]（暴击）[-]", "[F5BF3D]（小暴击）[-]",
                                       "[F5BF3D]（大暴击）[-]", "[F5BF3D]（幸运暴击）[-]"};
@@ -35,6 +36,7 @@ std::string TowerRules::f_GetPassDesc(const RunningManTollgateDT& stage, int sta
     return "";
   }
   const int param = f_GetGrade(stage, stars).param;
+  if (type == kFewFall && param == 0) return "无人阵亡";
   return formatted(kPassTypeDescs[type - 1], type == kAllFell ? "" : std::to_string(param));
 }
 

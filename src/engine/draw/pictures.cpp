@@ -12,6 +12,7 @@
 #include "engine/draw/drawing.h"
 #include "engine/draw/foreign_picture.h"
 #include "engine/draw/looks.h"
+#include "engine/draw/writing.h"
 
 namespace engine {
 
@@ -37,6 +38,14 @@ Bitmap withoutColors(const SDL_Surface& picture) {
                      return (p & 0xff000000) | shade * 0x010101;
                    });
   return grey;
+}
+
+// What a brush, a seal or a tile bears is read like every other text.
+std::string asRead(std::string_view name) {
+  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
+  const bool isText = std::ranges::any_of(
+      kWritten, [&](std::string_view start) { return name.starts_with(start); });
+  return isText ? writing().shown(std::string(name)) : std::string(name);
 }
 
 int pixelsOf(float length, float scale) {
@@ -140,7 +149,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   variant->lastFrame = frame_;
   if (!variant->complete) {
     const auto start = std::chrono::steady_clock::now();
-    paint(picture, *variant, {std::string(name), drawing, size, scale});
+    paint(picture, *variant, {asRead(name), drawing, size, scale});
     painting_ += std::chrono::steady_clock::now() - start;
   }
   return variant->image.get();

@@ -1,13 +1,37 @@
 #include "engine/draw/writing.h"
 
 #include <opencc/SimpleConverter.hpp>
+#include <utility>
 
 #include "engine/app/app.h"
 
 namespace engine {
 
-struct Writing::Converter : opencc::SimpleConverter {
-  using SimpleConverter::SimpleConverter;
+namespace {
+
+// Where the dictionaries take the rarer of two words, or one that is said otherwise in Taiwan.
+// Their own list of such words is made for computers: it makes 重新整理令 of 刷新令.
+constexpr std::pair<std::string_view, std::string_view> kBetter[] = {
+    {"揹包", "背包"},     {"徵討", "征討"}, {"鬱郁", "鬱鬱"}, {"收下里面", "收下裡面"},
+    {"突破錶", "突破表"}, {"點贊", "點讚"}, {"信息", "資訊"}, {"服務器", "伺服器"},
+    {"登錄", "登入"},     {"在線", "線上"}, {"網絡", "網路"}, {"賬號", "帳號"},
+    {"周基金", "週基金"}};
+
+}  // namespace
+
+// Some texts are traditional already, as a whole or in parts. Since a character such as 征 stands
+// for two others, all of them are made simple first.
+struct Writing::Converter {
+  opencc::SimpleConverter simple{"t2s.json"}, traditional{"s2tw.json"};
+
+  std::string convert(const std::string& text) const {
+    std::string result = traditional.Convert(simple.Convert(text));
+    for (const auto& [usual, better] : kBetter)
+      for (std::size_t at = 0; (at = result.find(usual, at)) != std::string::npos;
+           at += better.size())
+        result.replace(at, usual.size(), better);
+    return result;
+  }
 };
 
 Writing::Writing() = default;
@@ -15,11 +39,11 @@ Writing::~Writing() = default;
 
 void Writing::traditional(bool on) {
   if (on == traditional()) return;
-  converter_ = on ? std::make_unique<Converter>("s2twp.json") : nullptr;
+  converter_ = on ? std::make_unique<Converter>() : nullptr;
 }
 
 std::string Writing::shown(const std::string& text) const {
-  return converter_ ? converter_->Convert(text) : text;
+  return converter_ ? converter_->convert(text) : text;
 }
 
 Writing& writing() {

@@ -5,7 +5,6 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/draw/painter.h"
-#include "engine/draw/writing.h"
 #include "engine/scene/world.h"
 
 namespace engine {
@@ -30,10 +29,7 @@ void Picture::draw(Painter& painter) {
   const Rect where{
       whole.left + part.left * whole.width(), whole.bottom + part.bottom * whole.height(),
       whole.left + part.right * whole.width(), whole.bottom + part.top * whole.height()};
-  const std::string& name = pictureName();
-  // What a brush or a seal has written is read like every other text.
-  const bool isWriting = name.starts_with("Ink_") || name.starts_with("Seal_");
-  painter.spritePart(isWriting ? writing().shown(name) : name, where, part, color(), grey_);
+  painter.spritePart(pictureName(), where, part, color(), grey_);
 }
 
 }  // namespace engine
