@@ -23,6 +23,7 @@ void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
+void addSevenDays(Realm& realm);
 void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 void addTower(Realm& realm);
@@ -52,6 +53,7 @@ void addFeatures(Realm& realm) {
   addRecruiting(realm);
   addRecycling(realm);
   addRoles(realm);
+  addSevenDays(realm);
   addTasks(realm);
   addTeam(realm);
   addTower(realm);

@@ -33,6 +33,7 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/pay/recharge_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
 #include "social/friend_pool.h"
@@ -90,6 +91,7 @@ void Data_Pool::f_InitPool() {
   make(all.m_GuidancePool);
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
+  make(all.m_RechargePool);
   make(all.m_SevenActivityTaskPool);
   make(all.m_EveryDayHotSalePool);
   make(all.m_RankListPool);

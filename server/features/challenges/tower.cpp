@@ -1,5 +1,7 @@
 // The tower: runs up its chapters, the buffs and chests behind them, sweeps, elite stages, and the
 // ranking of all climbers.
+#include "server/features/challenges/tower.h"
+
 #include <numeric>
 
 #include "challenges/tower/running_man_pool.h"
@@ -308,6 +310,10 @@ int32_t tellRanks(Player& player, ReadBuf& request) {
 }
 
 }  // namespace
+
+int mostStarsInTower(Player& player) {
+  return towerOf(player).state.hisStars;
+}
 
 void addTower(Realm& realm) {
   realm.on(SocketCommand::CS_RunningManInit,

@@ -1,4 +1,4 @@
-// The chain of main tasks, and the days of the new server.
+// The chain of main tasks.
 #include "tables/social/task_daily.h"
 
 #include "net/messages/friends.h"
@@ -79,19 +79,12 @@ int32_t payForTask(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-// For each player the server has opened when he came.
-int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
-  player.push(OpenSeverTime{player.role.createTime});
-  return OR_Succeed;
-}
-
 }  // namespace
 
 void addTasks(Realm& realm) {
   realm.onDeed([](Player& player, Deed, int) { countTask(player); });
   realm.on(SocketCommand::CS_TaskMainInit, startTask);
   realm.on(SocketCommand::CS_TaskMainAward, payForTask);
-  realm.on(SocketCommand::CS_OpenServTime, tellOpening);
 }
 
 }  // namespace server

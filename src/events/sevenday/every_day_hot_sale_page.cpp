@@ -1,15 +1,12 @@
 #include "events/sevenday/every_day_hot_sale_page.h"
 
 #include "events/seven_activity_task_pool.h"
-#include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
-#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/discount_item.h"
+#include "ui/gained.h"
 #include "ui/money.h"
-#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
-#include "ui/windows/params.h"
 
 namespace {
 
@@ -22,8 +19,7 @@ EveryDayHotSalePool& pool() {
 
 // The sale ends with the day in which the seven days do.
 std::string endText() {
-  const DateTime end =
-      ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() + kDay);
+  const DateTime end = ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() + kDay);
   return formatted("[FFE361]热卖结束日期：[72F425]{0} 年 {1} 月 {2} 日 0 时", end.year, end.month,
                    end.day);
 }
@@ -58,14 +54,9 @@ void EveryDayHotSalePage::f_Buy(const Offer& offer) {
   const EveryDayHotSaleDT& sold = *offer->m_EveryDayHotSaleDT;
   if (offer->isSoldOut()) return UITool::Ui_Trip("次数已达上限");
   if (!UITool::f_IsEnough(moneyOf(sold.iConsumeType, sold.iConsumeNum))) return;
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto onBought = [] {
-    UITool::Ui_Trip("购买成功");
-    const AwardList& gained = pools().m_AwardPool->m_GetLoginAward;
-    if (!gained.empty()) ccUIManage::f_Open(GainAwardShowParam{gained});
-  };
+  const auto tell = [] { UITool::Ui_Trip("购买成功"); };
   const auto fail = [](const Arg& code) {
     UITool::Ui_Trip("购买失败" + std::to_string(code.toInt()));
   };
-  pool().f_EveryDayBuy(sold.iId, f_Wait({this, onBought}, {this, fail}));
+  pool().f_EveryDayBuy(sold.iId, UITool::f_WaitForAwards(*this, {this, tell}, {this, fail}));
 }

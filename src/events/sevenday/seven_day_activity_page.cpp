@@ -5,9 +5,9 @@
 
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
-#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/countdown.h"
+#include "ui/gained.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -54,7 +54,8 @@ std::string tabName(int day, int tab) {
 std::string progressOf(const SevenActivityTaskPoolDT& task) {
   const SevenActivityTaskDT& row = *task.m_SevenActivityTaskDT;
   const bool isDamage = row.itype == static_cast<int>(EM_eSevenDay::Rebels_Dam_Max);
-  return formatted(isDamage ? "{0}万/{1}万" : "{0}/{1}", task.m_result, SevenDayTask::f_GetAim(row));
+  return formatted(isDamage ? "{0}万/{1}万" : "{0}/{1}", task.m_result,
+                   SevenDayTask::f_GetAim(row));
 }
 
 AwardStep stepOf(const SevenActivityTaskPoolDT& task) {
@@ -74,13 +75,13 @@ AwardStep stepOf(const SevenActivityTaskPoolDT& task) {
 void SevenDayActivityPage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
   for (int day = 1; day <= kDays; ++day)
-    f_RegClickEvent("DayNumSeleBtn" + std::to_string(day), this, [this, day] {
-      f_ChangeDayNum(day);
-    });
+    f_RegClickEvent("DayNumSeleBtn" + std::to_string(day), this,
+                    [this, day] { f_ChangeDayNum(day); });
   for (int tab = 1; tab <= kOfferTab; ++tab)
     f_RegClickEvent("Tab" + std::to_string(tab), this, [this, tab] { f_ChangePage(tab); });
   f_RegClickEvent("Item4Buy", this, &SevenDayActivityPage::f_BuyHalf);
-  f_RegClickEvent("Btn_EveryDayHot", this, [] { ccUIManage::f_Open("EveryDayHotSalePage", today()); });
+  f_RegClickEvent("Btn_EveryDayHot", this,
+                  [] { ccUIManage::f_Open("EveryDayHotSalePage", today()); });
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &SevenDayActivityPage::startDay});
 }
 
@@ -213,8 +214,7 @@ void SevenDayActivityPage::f_OnTask(const AwardStep& step) {
 }
 
 void SevenDayActivityPage::f_GetAward(int task) {
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  pool().f_GetSevenAward(task, f_Wait({this, &SevenDayActivityPage::f_ShowGained}, AwardFailed));
+  pool().f_GetSevenAward(task, UITool::f_WaitForAwards(*this, {}, AwardFailed));
 }
 
 void SevenDayActivityPage::f_GoWay(const SevenActivityTaskDT& task) {
@@ -225,15 +225,6 @@ void SevenDayActivityPage::f_GoWay(const SevenActivityTaskDT& task) {
 void SevenDayActivityPage::f_BuyHalf() {
   const HalfDiscountPoolDT& offer = *pool().f_GetHalfDiscount(day_);
   if (!UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, offer.f_GetPrice()))) return;
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto onBought = [this] {
-    UITool::Ui_Trip(Bought);
-    f_ShowGained();
-  };
-  pool().f_GetHalfInfo(day_, f_Wait({this, onBought}, BuyFailed));
-}
-
-void SevenDayActivityPage::f_ShowGained() const {
-  const AwardList& gained = pools().m_AwardPool->m_GetLoginAward;
-  if (!gained.empty()) ccUIManage::f_Open(GainAwardShowParam{gained});
+  const auto tell = [] { UITool::Ui_Trip(Bought); };
+  pool().f_GetHalfInfo(day_, UITool::f_WaitForAwards(*this, {this, tell}, BuyFailed));
 }

@@ -29,7 +29,6 @@ class SevenDayActivityPage : public WindowPage {
   void f_GetAward(int task);
   void f_GoWay(const SevenActivityTaskDT& task);
   void f_BuyHalf();
-  void f_ShowGained() const;
 
   int day_ = 1, tab_ = 1;
 };

@@ -71,18 +71,14 @@ const std::map<EM_eSevenDay, Measure> kMeasures = {
      [](const Standing& player, const Row& row) {
        return countFrom(row.iCondition1, player.treasures, &TreasurePoolDT::m_lvRefine);
      }},
-    {WearEquip_Refine_X,
-     [](const Standing& player, const Row&) {
-       return best(player.equips, &EquipPoolDT::m_lvRefine);
-     }},
+    {WearEquip_Refine_X, [](const Standing& player,
+                            const Row&) { return best(player.equips, &EquipPoolDT::m_lvRefine); }},
     {LifStar_X,
      [](const Standing& player, const Row& row) {
        return countFrom(row.iCondition1, player.cards, &CardPoolDT::uSkyDestinyLv);
      }},
-    {LifStar_Max,
-     [](const Standing& player, const Row&) {
-       return best(player.cards, &CardPoolDT::uSkyDestinyLv);
-     }},
+    {LifStar_Max, [](const Standing& player,
+                     const Row&) { return best(player.cards, &CardPoolDT::uSkyDestinyLv); }},
     {Magic_Refine_Max,
      [](const Standing& player, const Row&) {
        return best(player.treasures, &TreasurePoolDT::m_lvRefine);

@@ -1,12 +1,12 @@
-// What counts for the tasks of the seven days. Client and server go by the same rules: the one shows
-// what is done, the other checks it.
+// What counts for the tasks of the seven days. Client and server go by the same rules: the one
+// shows what is done, the other checks it.
 #pragma once
 
 #include <array>
 #include <optional>
 
-#include "team/team_pool.h"
 #include "tables/events/seven_activity_task.h"
+#include "team/team_pool.h"
 
 // The kinds of tasks, as tables and messages number them.
 enum class EM_eSevenDay : uint8_t {
