@@ -92,12 +92,15 @@ void SevenActivityTaskPool::onGained(const RecordList<taskGain>& tasks) {
   f_LoadDate();
 }
 
+<<<<<<< HEAD
 void SevenActivityTaskPool::SevenHalfInfo(const RecordList<HalfDiscInfo>& offers) {
   for (const HalfDiscInfo& told : offers)
     if (const auto offer = offers_.find(told.DayIdx); offer != offers_.end())
       offer->second.BuyTime = told.BuyTime;
 }
 
+=======
+>>>>>>> activities
 void SevenActivityTaskPool::SaveOpenSeverTime(const struct OpenSeverTime& time) {
   openTime_ = time.value1;
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UpdateSevenBtn);

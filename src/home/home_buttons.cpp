@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "activities/discount/time_discount_pool.h"
 #include "engine/ui/grid.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
@@ -39,6 +40,9 @@ bool isNewServer() {
 }
 bool hasAwards() {
   return pools().m_AwardPool->f_Count() > 0;
+}
+bool hasDiscounts() {
+  return pools().m_TimeDiscountPool->f_CheckOpenTimeLimitActTime();
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
@@ -83,6 +87,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnActivity", "ActivityPage", Hold | Menus},
     {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge},
     {"BtnRankGift", "RankGiftPage", Menus},
+    {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},

@@ -4,6 +4,13 @@
 #include <string_view>
 #include <vector>
 
+#include "activities/daily/activity_common_data.h"
+#include "activities/daily/online_award_pool.h"
+#include "activities/daily/sign_pool.h"
+#include "activities/funds/open_serv_fund_pool.h"
+#include "activities/funds/ten_sycee_pool.h"
+#include "activities/funds/week_fund_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
 #include "cards/card_fragment_pool.h"
 #include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
@@ -68,9 +75,9 @@ const std::vector<HomeDot> kDots = {
     {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
     {"Btn_Dungeon", {DailyPve, LegendHavaTimes}, waitsInDungeon},
     {"BtnActivity",
-     {UserSign, GrandSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ,
-      MonthCardGet, ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift,
-      FirstRecharge}},
+     {UserSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ, MonthCardGet,
+      ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift, FirstRecharge,
+      WeekFund}},
     {"Btn_Tarining", {TariningGetAward, TacticalStdySkill}},
     {"Seven", {SevenDayTask}},
     {"BtnNewYear",
@@ -95,6 +102,13 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
     [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
+    [] { pools().m_ActivityCommonData->f_QueryAll(); },
+    [] { pools().m_SignPool->f_RequestIsSignToday({}); },
+    [] { pools().m_OnlineAwardPool->f_QueryInfo({}); },
+    [] { pools().m_OpenServFundPool->f_Load({}); },
+    [] { pools().m_TenSyceePool->f_RequestSyceeInfo({}); },
+    [] { pools().m_WeekFundPool->f_QueryWeekFundInfo({}); },
+    [] { pools().m_RankGiftPool->f_RequestRankGiftInfo({}); },
 };
 
 bool isLit(const HomeDot& dot) {

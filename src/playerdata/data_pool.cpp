@@ -1,6 +1,15 @@
 // Makes the pools, in an order on which they rely.
 #include "playerdata/data_pool.h"
 
+#include "activities/daily/activity_common_data.h"
+#include "activities/daily/online_award_pool.h"
+#include "activities/daily/sign_pool.h"
+#include "activities/discount/time_discount_pool.h"
+#include "activities/funds/open_serv_fund_pool.h"
+#include "activities/funds/ten_sycee_pool.h"
+#include "activities/funds/week_fund_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
+#include "activities/roses/valentines_day_pool.h"
 #include "battle/record/battle_data_pool.h"
 #include "boot/moments.h"
 #include "cards/card_fragment_pool.h"
@@ -101,6 +110,15 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ActivityCommonData);
+  make(all.m_SignPool);
+  make(all.m_OnlineAwardPool);
+  make(all.m_OpenServFundPool);
+  make(all.m_TenSyceePool);
+  make(all.m_WeekFundPool);
+  make(all.m_RankGiftPool);
+  make(all.m_TimeDiscountPool);
+  make(all.m_ValentinesDayPool);
 }
 
 void registerPlayerData() {

@@ -1,6 +1,6 @@
 #include "playerdata/lists/load_gate.h"
 
-#include "ui/texts/common_tools.h"
+#include "framework/util/math.h"
 
 void LoadGate::f_Load(SocketCallbackDT callbacks,
                       const std::function<void(SocketCallbackDT)>& ask) {
@@ -11,8 +11,8 @@ void LoadGate::f_Load(SocketCallbackDT callbacks,
 
 bool LoadGate::f_IsLoaded() const {
   if (loadedAt_ == 0 || login_ != session().m_iLogins) return false;
-  return again_ == Again::Never ||
-         CommonTools::f_CheckSameDay(loadedAt_, BaseSocket::f_GetServerTime());
+  return again_ == Again::Never || ccMath::f_GetTotalDaysByTime(loadedAt_) ==
+                                       ccMath::f_GetTotalDaysByTime(BaseSocket::f_GetServerTime());
 }
 
 void LoadGate::onLoaded(const Arg& result) {

@@ -12,6 +12,8 @@ constexpr const char* kCaptions[] = {"未达成", "领取", "已领取", "前往
 
 void AwardSteps::f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&> onTap) {
   onTap_ = std::move(onTap);
+  std::ranges::stable_partition(
+      steps, [](const AwardStep& step) { return step.state != AwardStep::Taken; });
   const int pitch = static_cast<int>(Row->get<Widget>()->size().y) + kGap;
   const int seen = static_cast<int>(Grid->parent()->get<Widget>()->size().y) / pitch;
   rows_.f_Show(pitch, 1, 0, seen + kMoreRows, Grid, Row, std::move(steps),
