@@ -12,7 +12,10 @@ void addDiscounts(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
 void addFriends(Realm& realm);
+void addFestivalAwards(Realm& realm);
+void addFestivalGifts(Realm& realm);
 void addFixedShops(Realm& realm);
+void addGodHunt(Realm& realm);
 void addGoods(Realm& realm);
 void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
@@ -31,12 +34,9 @@ void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
-<<<<<<< HEAD
 void addSevenDays(Realm& realm);
-=======
 void addRoses(Realm& realm);
 void addSigns(Realm& realm);
->>>>>>> activities
 void addTasks(Realm& realm);
 void addTeam(Realm& realm);
 void addTenSycee(Realm& realm);
@@ -47,6 +47,7 @@ void addTutorial(Realm& realm);
 void addVisits(Realm& realm);
 void addWealthMan(Realm& realm);
 void addWeekFunds(Realm& realm);
+void addWheels(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAwardCentre(realm);
@@ -59,7 +60,10 @@ void addFeatures(Realm& realm) {
   addDungeon(realm);
   addEquipment(realm);
   addFriends(realm);
+  addFestivalAwards(realm);
+  addFestivalGifts(realm);
   addFixedShops(realm);
+  addGodHunt(realm);
   addGoods(realm);
   addGrabbing(realm);
   addItemShop(realm);
@@ -77,12 +81,9 @@ void addFeatures(Realm& realm) {
   addRecruiting(realm);
   addRecycling(realm);
   addRoles(realm);
-<<<<<<< HEAD
   addSevenDays(realm);
-=======
   addRoses(realm);
   addSigns(realm);
->>>>>>> activities
   addTasks(realm);
   addTeam(realm);
   addTenSycee(realm);
@@ -93,6 +94,7 @@ void addFeatures(Realm& realm) {
   addVisits(realm);
   addWealthMan(realm);
   addWeekFunds(realm);
+  addWheels(realm);
   addRiches(realm);
 }
 

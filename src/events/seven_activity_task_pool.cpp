@@ -8,6 +8,7 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "playerdata/row_awards.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/pay/recharge_pool.h"
 #include "tables/base/sc_pool.h"
@@ -42,12 +43,9 @@ SevenDayStanding standing(int openTime) {
 
 AwardList SevenActivityTaskPoolDT::f_GetAwards() const {
   const SevenActivityTaskDT& row = *m_SevenActivityTaskDT;
-  AwardList awards;
-  for (const auto& [type, id, num] : {std::tuple(row.iAwardType1, row.iAwardId1, row.iAwardNum1),
-                                      std::tuple(row.iAwardType2, row.iAwardId2, row.iAwardNum2),
-                                      std::tuple(row.iAwardType3, row.iAwardId3, row.iAwardNum3)})
-    if (id != 0) awards.emplace_back(static_cast<EM_ResourceType>(type), id, num);
-  return awards;
+  return f_GetRowAwards({{row.iAwardType1, row.iAwardId1, row.iAwardNum1},
+                         {row.iAwardType2, row.iAwardId2, row.iAwardNum2},
+                         {row.iAwardType3, row.iAwardId3, row.iAwardNum3}});
 }
 
 void SevenActivityTaskPool::f_Init() {
@@ -92,15 +90,12 @@ void SevenActivityTaskPool::onGained(const RecordList<taskGain>& tasks) {
   f_LoadDate();
 }
 
-<<<<<<< HEAD
 void SevenActivityTaskPool::SevenHalfInfo(const RecordList<HalfDiscInfo>& offers) {
   for (const HalfDiscInfo& told : offers)
     if (const auto offer = offers_.find(told.DayIdx); offer != offers_.end())
       offer->second.BuyTime = told.BuyTime;
 }
 
-=======
->>>>>>> activities
 void SevenActivityTaskPool::SaveOpenSeverTime(const struct OpenSeverTime& time) {
   openTime_ = time.value1;
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UpdateSevenBtn);

@@ -7,11 +7,12 @@
 
 namespace {
 
-ccCallback thenShow(UIFramwork& page, const ccCallback& onSuccess) {
+ccCallback thenShow(UIFramwork& page, const ccCallback& onSuccess, AwardList first) {
   pools().m_AwardPool->m_GetLoginAward.clear();
-  return {&page, [onSuccess](const Arg& result) {
+  return {&page, [onSuccess, first = std::move(first)](const Arg& result) {
             onSuccess(result);
-            const AwardList& gained = pools().m_AwardPool->m_GetLoginAward;
+            AwardList gained = first;
+            std::ranges::copy(pools().m_AwardPool->m_GetLoginAward, std::back_inserter(gained));
             if (!gained.empty()) ccUIManage::f_Open(GainAwardShowParam{gained});
           }};
 }
@@ -19,11 +20,11 @@ ccCallback thenShow(UIFramwork& page, const ccCallback& onSuccess) {
 }  // namespace
 
 SocketCallbackDT UITool::f_WaitForAwards(UIFramwork& page, const ccCallback& onSuccess,
-                                         ccCallback onFail) {
-  return page.f_Wait(thenShow(page, onSuccess), std::move(onFail));
+                                         ccCallback onFail, AwardList first) {
+  return page.f_Wait(thenShow(page, onSuccess, std::move(first)), std::move(onFail));
 }
 
 SocketCallbackDT UITool::f_WaitForAwards(UIFramwork& page, const ccCallback& onSuccess,
-                                         int failText) {
-  return page.f_Wait(thenShow(page, onSuccess), failText);
+                                         int failText, AwardList first) {
+  return page.f_Wait(thenShow(page, onSuccess, std::move(first)), failText);
 }

@@ -196,6 +196,11 @@ bool UITool::f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below,
   return isOpen;
 }
 
+void UITool::f_ShowBelow() {
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  if (waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
+}
+
 bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {
   return open(nullptr, page, tab, data);
 }

@@ -8,6 +8,7 @@
 #include "server/game_data.h"
 #include "server/payments.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 
 namespace server {
@@ -30,9 +31,6 @@ struct SevenDays {
 
 int32_t firstDay(const Player& player) {
   return Clock::dayOf(player.role.createTime);
-}
-int dayOfEvent(const Player& player) {
-  return player.realm.clock.day() - firstDay(player) + 1;
 }
 
 // --- What counts ---
@@ -151,7 +149,7 @@ int32_t payForTask(Player& player, ReadBuf& request) {
   const int32_t id = request.f_ReadInt();
   const SevenActivityTaskDT* row = gameData().m_SevenActivityTaskSC.f_GetSC(id);
   if (!row) return eOR_ParamErr;
-  const int day = dayOfEvent(player);
+  const int day = dayOfPlayer(player);
   if (row->iDayNum > day || day > kAwardsLast) return eOR_OutOfTimeRange;
   std::set<int32_t>& taken = player.state<SevenDays>().taken;
   if (taken.contains(id)) return eOR_TimesLimit;
@@ -160,8 +158,7 @@ int32_t payForTask(Player& player, ReadBuf& request) {
   player.push(std::vector<taskGain>{{static_cast<int16_t>(id), 1, 1}}, {{kChanged}});
   SevenActivityTaskPoolDT task;
   task.m_SevenActivityTaskDT = row;
-  for (const ResourceCommonDT& award : task.f_GetAwards())
-    player.give(award.mResourceType, award.mResourceId, award.mResourceNum);
+  giveAwards(player, task.f_GetAwards());
   return OR_Succeed;
 }
 
@@ -177,7 +174,7 @@ int32_t sellHalf(Player& player, ReadBuf& request) {
   const uint8_t day = request.f_ReadByte();
   const HalfDiscountDT* row = gameData().m_HalfDiscountSC.f_GetSC(day);
   if (!row) return eOR_ParamErr;
-  if (day > dayOfEvent(player) || dayOfEvent(player) > kAwardsLast) return eOR_OutOfTimeRange;
+  if (day > dayOfPlayer(player) || dayOfPlayer(player) > kAwardsLast) return eOR_OutOfTimeRange;
   int16_t& bought = player.state<SevenDays>().halves[day];
   const HalfDiscountPoolDT offer{row, bought};
   if (offer.isSoldOut()) return eOR_SellOut;
@@ -199,7 +196,7 @@ int32_t sellHot(Player& player, ReadBuf& request) {
   const int32_t id = request.f_ReadShort();
   const EveryDayHotSaleDT* row = gameData().m_EveryDayHotSaleSC.f_GetSC(id);
   if (!row) return eOR_ParamErr;
-  if (row->iDayNum != dayOfEvent(player) || row->iDayNum > kSaleLasts) return eOR_OutOfTimeRange;
+  if (row->iDayNum != dayOfPlayer(player) || row->iDayNum > kSaleLasts) return eOR_OutOfTimeRange;
   int16_t& bought = player.state<SevenDays>().hot[id];
   if (bought >= row->iBuyMax) return eOR_SellOut;
   const AwardList price{moneyOf(row->iConsumeType, row->iConsumeNum)};

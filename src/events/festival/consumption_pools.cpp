@@ -17,8 +17,8 @@ int HistoryConstPool::f_GetAppointTimeRanges(const TimeWindow& days) const {
 }
 
 void TotalConsumptionPool::f_Init() {
-  constexpr int kTitle = 2057;     // text
-  constexpr int kProps = 2;        // tab of ShopPage
+  constexpr int kTitle = 2057;  // text
+  constexpr int kProps = 2;     // tab of ShopPage
   for (const NewYearSyceeConsumeDT* row : tables().m_NewYearSyceeConsumeSC.f_GetAll()) {
     const auto award = std::make_shared<FestivalAwardDT>();
     award->iId(row->iId);

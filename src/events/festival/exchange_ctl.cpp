@@ -26,28 +26,29 @@ enum Text {
 
 }  // namespace
 
+ExchangeCtl::ExchangeCtl() : DataTab(InfoFailed) {}
+
 void ExchangeCtl::f_Open() {
-  SubPanelBase::f_Open();
-  UpdateContent();
+  DataTab::f_Open();
   offers_.f_ResetView();
-  if (!f_GetOffers().empty())
-    f_Load(mParentUI->f_Wait({this, &ExchangeCtl::UpdateContent}, InfoFailed));
 }
 
-void ExchangeCtl::UpdateContent() {
+void ExchangeCtl::f_Draw() {
   std::vector<ExchangeOffer> offers = f_GetOffers();
   LabelTimeLeft->text(f_GetFestivalEnd(offers.empty() ? 0 : offers.front().window.end));
   AwardList owned;
   for (const ExchangeOffer& offer : offers)
-    for (const auto& [type, id] : offer.needs | std::views::transform([](const auto& need) {
-                                    return std::pair(need.mResourceType, need.mResourceId);
-                                  }))
+    for (const ResourceCommonDT& need : offer.needs) {
+      const EM_ResourceType type = need.mResourceType;
+      const int id = need.mResourceId;
       if (std::ranges::none_of(owned, [&](const auto& one) { return one.isSame(type, id); }))
         owned.emplace_back(type, id, f_GetResourceHaveNum(type, id));
-  GridUtil::f_SetGridView(
-      Owned, OwnedItem, owned,
-      {[](Node& item, const ResourceCommonDT& thing) { UITool::f_SetIncome(&item, thing); }});
-  offers_.f_Show(kRow, 1, 0, kRows, Grid, Item, std::move(offers), {this, &ExchangeCtl::UpdateItem});
+    }
+  GridUtil::f_SetGridView(Owned, OwnedItem, owned, {[](Node& item, const ResourceCommonDT& thing) {
+                            UITool::f_SetIncome(&item, thing);
+                          }});
+  offers_.f_Show(kRow, 1, 0, kRows, Grid, Item, std::move(offers),
+                 {this, &ExchangeCtl::UpdateItem});
 }
 
 void ExchangeCtl::UpdateItem(Node& item, const ExchangeOffer& offer) {
@@ -66,11 +67,8 @@ void ExchangeCtl::OnBtnExchangeClick(const ExchangeOffer& offer) {
     missing += (missing.empty() ? "" : "\n") +
                CommonTools::f_GetTransLanguage(Lacks, thing.mName(), thing.mResourceNum);
   if (!missing.empty()) return UITool::Ui_Trip(missing);
-  const auto onExchanged = [this] {
-    UpdateContent();
-    UITool::Ui_Trip(Succeeded);
-  };
-  f_Exchange(offer.id, UITool::f_WaitForAwards(*mParentUI, {this, onExchanged}, Failed));
+  const auto tell = [] { UITool::Ui_Trip(Succeeded); };
+  f_Exchange(offer.id, UITool::f_WaitForAwards(*mParentUI, {this, tell}, Failed));
 }
 
 // --- What each of them offers ---
@@ -78,7 +76,7 @@ void ExchangeCtl::OnBtnExchangeClick(const ExchangeOffer& offer) {
 std::vector<ExchangeOffer> FestivalExchangeCtl::f_GetOffers() const {
   return pools().m_NewYearActivityPool->f_GetOffers();
 }
-void FestivalExchangeCtl::f_Load(SocketCallbackDT callbacks) const {
+void FestivalExchangeCtl::f_Ask(SocketCallbackDT callbacks) {
   pools().m_NewYearActivityPool->f_GetNewShop(std::move(callbacks));
 }
 void FestivalExchangeCtl::f_Exchange(int id, SocketCallbackDT callbacks) const {
@@ -88,7 +86,7 @@ void FestivalExchangeCtl::f_Exchange(int id, SocketCallbackDT callbacks) const {
 std::vector<ExchangeOffer> RedPacketExchangeCtl::f_GetOffers() const {
   return pools().m_RedPacketExchangePool->f_GetOffers();
 }
-void RedPacketExchangeCtl::f_Load(SocketCallbackDT callbacks) const {
+void RedPacketExchangeCtl::f_Ask(SocketCallbackDT callbacks) {
   pools().m_RedPacketExchangePool->f_GetNewShop(std::move(callbacks));
 }
 void RedPacketExchangeCtl::f_Exchange(int id, SocketCallbackDT callbacks) const {

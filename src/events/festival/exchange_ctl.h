@@ -3,22 +3,22 @@
 
 #include "events/festival/exchange_offer.h"
 #include "ui/lists/ui_wrap_component.h"
-#include "ui/ui_framwork.h"
+#include "ui/tabs/data_tab.h"
 
 // The template is UI/Festival/Exchange.
-class ExchangeCtl : public SubPanelBase {
+class ExchangeCtl : public DataTab {
  public:
+  ExchangeCtl();
   void f_Open() override;
 
-  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, Owned, OwnedItem, Grid, Item)
+  FIELDS_AFTER(DataTab, LabelTimeLeft, Owned, OwnedItem, Grid, Item)
 
  protected:
   virtual std::vector<ExchangeOffer> f_GetOffers() const = 0;
-  virtual void f_Load(SocketCallbackDT callbacks) const = 0;
   virtual void f_Exchange(int id, SocketCallbackDT callbacks) const = 0;
 
  private:
-  void UpdateContent();
+  void f_Draw() override;
   void UpdateItem(Node& item, const ExchangeOffer& offer);
   void OnBtnExchangeClick(const ExchangeOffer& offer);
 
@@ -30,12 +30,12 @@ class ExchangeCtl : public SubPanelBase {
 
 class FestivalExchangeCtl : public ExchangeCtl {
   std::vector<ExchangeOffer> f_GetOffers() const override;
-  void f_Load(SocketCallbackDT callbacks) const override;
+  void f_Ask(SocketCallbackDT callbacks) override;
   void f_Exchange(int id, SocketCallbackDT callbacks) const override;
 };
 
 class RedPacketExchangeCtl : public ExchangeCtl {
   std::vector<ExchangeOffer> f_GetOffers() const override;
-  void f_Load(SocketCallbackDT callbacks) const override;
+  void f_Ask(SocketCallbackDT callbacks) override;
   void f_Exchange(int id, SocketCallbackDT callbacks) const override;
 };

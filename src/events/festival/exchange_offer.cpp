@@ -5,7 +5,8 @@
 AwardList ExchangeOffer::f_GetMissing() const {
   AwardList missing;
   for (const ResourceCommonDT& need : needs) {
-    const int lacks = need.mResourceNum - f_GetResourceHaveNum(need.mResourceType, need.mResourceId);
+    const int lacks =
+        need.mResourceNum - f_GetResourceHaveNum(need.mResourceType, need.mResourceId);
     if (lacks > 0) missing.emplace_back(need.mResourceType, need.mResourceId, lacks);
   }
   return missing;

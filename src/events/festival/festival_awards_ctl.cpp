@@ -6,7 +6,6 @@
 #include "events/festival/red_packet_task_pool.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
-#include "ui/gained.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
@@ -52,15 +51,17 @@ std::string f_GetFestivalEnd(int64_t end) {
   return CommonTools::f_GetTransLanguage(Ends, day.year, day.month, day.day);
 }
 
+FestivalAwardsCtl::FestivalAwardsCtl() : DataTab(InfoFailed) {}
+
 void FestivalAwardsCtl::f_Open() {
-  SubPanelBase::f_Open();
   UITool::f_CreateRole(ModelPoint, heroCard_);
   f_GetPool().f_CheckRedPoint();
-  UpdateContent();
+  DataTab::f_Open();
   Steps->f_ToStart();
-  if (!f_GetShown().empty())
-    f_GetPool().f_QueryInfo(
-        mParentUI->f_Wait({this, &FestivalAwardsCtl::UpdateContent}, InfoFailed));
+}
+
+void FestivalAwardsCtl::f_Ask(SocketCallbackDT callbacks) {
+  f_GetPool().f_QueryInfo(std::move(callbacks));
 }
 
 FestivalAwardsCtl::Awards FestivalAwardsCtl::f_GetShown() const {
@@ -74,7 +75,7 @@ int64_t FestivalAwardsCtl::f_GetEnd() const {
   return shown.empty() ? 0 : shown.front()->window.end;
 }
 
-void FestivalAwardsCtl::UpdateContent() {
+void FestivalAwardsCtl::f_Draw() {
   LabelTimeLeft->text(f_GetFestivalEnd(f_GetEnd()));
   TotalNum->text(f_GetTotal());
   std::vector<AwardStep> steps;
@@ -89,9 +90,7 @@ void FestivalAwardsCtl::OnStep(const AwardStep& step) {
     UITool::f_GotoPage(*mParentUI, award->szUIName, award->iUIParam);
     return;
   }
-  f_GetPool().f_GetAward(step.id,
-                         UITool::f_WaitForAwards(
-                             *mParentUI, {this, &FestivalAwardsCtl::UpdateContent}, GetFailed));
+  f_GetPool().f_GetAward(step.id, f_Gain(GetFailed));
 }
 
 // --- What each of them lists ---

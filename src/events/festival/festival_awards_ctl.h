@@ -3,14 +3,15 @@
 
 #include "events/festival/festival_award_pool.h"
 #include "ui/tabs/award_steps.h"
-#include "ui/ui_framwork.h"
+#include "ui/tabs/data_tab.h"
 
 // The template is UI/Festival/Awards.
-class FestivalAwardsCtl : public SubPanelBase {
+class FestivalAwardsCtl : public DataTab {
  public:
+  FestivalAwardsCtl();
   void f_Open() override;
 
-  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, TotalNum, ModelPoint, Steps, heroCard_)
+  FIELDS_AFTER(DataTab, LabelTimeLeft, TotalNum, ModelPoint, Steps, heroCard_)
 
  protected:
   using Awards = FestivalAwardPool::List;
@@ -21,7 +22,8 @@ class FestivalAwardsCtl : public SubPanelBase {
   virtual std::string f_GetTotal() const { return ""; }
 
  private:
-  void UpdateContent();
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
   void OnStep(const AwardStep& step);
 
   Handle<Label> LabelTimeLeft, TotalNum;

@@ -1,4 +1,5 @@
-// Whether there is a festival, for the way in.
+// Festivals, for the home page.
 #pragma once
 
-bool f_IsOpenNewYearAct();
+bool f_IsOpenNewYearAct();  // any of them takes place
+void f_QueryFestivals();    // has what waits there counted anew

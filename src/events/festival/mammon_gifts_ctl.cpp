@@ -1,16 +1,13 @@
 #include "events/festival/mammon_gifts_ctl.h"
 
-#include "cards/hero_look.h"
 #include "events/festival/new_year_activity_pool.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
-#include "ui/gained.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 
 namespace {
 
-constexpr int kGodOfWealth = 1102;  // the hero who plays him
 constexpr int kEnds = 1492, kInfoFailed = 1477, kGetFailed = 1480;  // texts
 
 NewYearActivityPool& pool() {
@@ -19,20 +16,19 @@ NewYearActivityPool& pool() {
 
 }  // namespace
 
+MammonGiftsCtl::MammonGiftsCtl() : DataTab(kInfoFailed) {}
+
 void MammonGiftsCtl::f_Init(UIFramwork& parentUI) {
   SubPanelBase::f_Init(parentUI);
   f_RegClickEvent(GetGoodsBtn, this, &MammonGiftsCtl::OnGetGoods);
 }
 
 void MammonGiftsCtl::f_Open() {
-  SubPanelBase::f_Open();
   pool().m_bIsShowOnePage = true;
-  UITool::f_CreateRole(ModelPoint, kGodOfWealth);
-  UpdateMain();
-  f_Ask(mParentUI->f_Wait({this, &MammonGiftsCtl::UpdateMain}, kInfoFailed));
+  DataTab::f_Open();
 }
 
-void MammonGiftsCtl::UpdateMain() {
+void MammonGiftsCtl::f_Draw() {
   OverTime->text(f_GetEnd());
   UITool::f_SetItems(Gift, f_GetAwards());
   GetGoodsBtn->active(!f_IsGot() && f_CanGet());
@@ -40,7 +36,7 @@ void MammonGiftsCtl::UpdateMain() {
 }
 
 void MammonGiftsCtl::OnGetGoods() {
-  f_Get(UITool::f_WaitForAwards(*mParentUI, {this, &MammonGiftsCtl::UpdateMain}, kGetFailed));
+  f_Get(f_Gain(kGetFailed));
 }
 
 // --- Another gift each day ---
@@ -56,7 +52,7 @@ std::string MammonSendGiftsPage2::f_GetEnd() const {
   const DateTime day = ccMath::time_t2DateTime(pool().f_GetLastGiftDay());
   return CommonTools::f_GetTransLanguage(kEnds, day.year, day.month, day.day);
 }
-void MammonSendGiftsPage2::f_Ask(SocketCallbackDT callbacks) const {
+void MammonSendGiftsPage2::f_Ask(SocketCallbackDT callbacks) {
   pool().f_MammonSendGiftNewInfo(std::move(callbacks));
 }
 void MammonSendGiftsPage2::f_Get(SocketCallbackDT callbacks) const {
@@ -74,7 +70,7 @@ bool MammonSendGiftsPage::f_IsGot() const {
 bool MammonSendGiftsPage::f_CanGet() const {
   return pool().f_IsDailyGiftTime();
 }
-void MammonSendGiftsPage::f_Ask(SocketCallbackDT callbacks) const {
+void MammonSendGiftsPage::f_Ask(SocketCallbackDT callbacks) {
   pool().f_MammonSendGiftInfo(std::move(callbacks));
 }
 void MammonSendGiftsPage::f_Get(SocketCallbackDT callbacks) const {

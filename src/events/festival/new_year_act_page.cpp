@@ -39,8 +39,7 @@ const std::vector<TabKind> kFestivals = {
         EM_ReddotMsgType::RecruitGift,
         [] { return !pools().m_RedPacketTaskPool->f_GetRecruitGifts().empty(); }),
     tab(EM_NewYearActType::SingleRecharge, SingleRechargeName, "SingleRechargeExample",
-        EM_ReddotMsgType::SingleRecharge,
-        [] { return isAnyOpen(*pools().m_SingleRechargePool); }),
+        EM_ReddotMsgType::SingleRecharge, [] { return isAnyOpen(*pools().m_SingleRechargePool); }),
     tab(EM_NewYearActType::MutiRecharge, MutiRechargeName, "MutiRechargeExample",
         EM_ReddotMsgType::MutiRecharge, [] { return isAnyOpen(*pools().m_MutiRechargePool); }),
     tab(EM_NewYearActType::TotalConst, TotalConstName, "TotalConsumptionPage",
@@ -64,6 +63,19 @@ const std::vector<TabKind> kOldFestivals = {
 
 bool f_IsOpenNewYearAct() {
   return TabsPage::f_HasTabs(kFestivals);
+}
+
+void f_QueryFestivals() {
+  pools().m_SingleRechargePool->f_QueryInfo({});
+  pools().m_MutiRechargePool->f_QueryInfo({});
+  pools().m_TotalConsumptionPool->f_QueryInfo({});
+  pools().m_RedPacketTaskPool->f_QueryInfo({});
+  pools().m_NewYearSignPool->f_QueryInfo({});
+  const auto count = [] {
+    pools().m_NewYearSellingPool->f_CheckRedPoint();
+    pools().m_RedPacketExchangePool->f_CheckRedPoint();
+  };
+  pools().m_NewYearSellingPool->f_GetNewShop({count, {}});
 }
 
 NewYearActPage::NewYearActPage() : NewYearActPage(kFestivals) {}

@@ -62,14 +62,16 @@ int64_t NewYearActivityPool::f_GetLastGiftDay() const {
 }
 
 void NewYearActivityPool::f_MammonSendGiftNewInfo(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_MammonGiftInfo, std::move(callbacks));
+  giftLoaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+    ask(SocketCommand::CS_MammonGiftInfo, std::move(answer));
+  });
 }
 
 void NewYearActivityPool::f_MammonSendGiftGet2(SocketCallbackDT callbacks) {
   ask(SocketCommand::CS_MammonGiftAward, std::move(callbacks));
 }
 
-AwardList NewYearActivityPool::f_GetDailyGift() const {
+AwardList NewYearActivityPool::f_GetDailyGift() {
   constexpr int kSyceeNum = 666;
   AwardList gift;
   const GameParamDT* row = tables().m_GameParamSC.f_GetSC(kDailyGift);

@@ -14,7 +14,7 @@ struct FestivalExchangePoolDT : SoldDT<FestivalExchangeDT> {
 
 class NewYearActivityPool : public GoodsPool<FestivalExchangePoolDT, CMsg_SC_FestivalExchange> {
  public:
-  static constexpr int kStepCost = 60;       // points
+  static constexpr int kStepCost = 60;        // points
   static constexpr int kMammonMinLevel = 25;  // of players to whom the god of wealth comes
 
   NewYearActivityPool();
@@ -25,15 +25,15 @@ class NewYearActivityPool : public GoodsPool<FestivalExchangePoolDT, CMsg_SC_Fes
   void f_GetFestivaExchange(int id, SocketCallbackDT callbacks);
 
   // --- The god of wealth ---
-  bool m_bIsShowOnePage = false;  // the player has met him since the game began
+  bool m_bIsShowOnePage = false;              // the player has met him since the game began
   const MammonSendGiftDT* f_GetGift() const;  // today's; null when he does not come
   bool m_bMammonSendGiftIsGet() const { return gift_.m_DTId != 0 && gift_.m_state == kTaken; }
   int64_t f_GetLastGiftDay() const;  // of the festival to which that belongs
-  void f_MammonSendGiftNewInfo(SocketCallbackDT callbacks);
+  void f_MammonSendGiftNewInfo(SocketCallbackDT callbacks);  // once a day
   void f_MammonSendGiftGet2(SocketCallbackDT callbacks);
 
   // --- His older gift, which is the same every day ---
-  AwardList f_GetDailyGift() const;
+  static AwardList f_GetDailyGift();
   bool f_IsDailyGiftGot() const { return dailyGifts_ > 0; }
   bool f_IsDailyGiftTime() const;  // from noon on
   void f_MammonSendGiftInfo(SocketCallbackDT callbacks);
@@ -54,6 +54,7 @@ class NewYearActivityPool : public GoodsPool<FestivalExchangePoolDT, CMsg_SC_Fes
   void onSteps(const SC_NewYearStepInfo& steps) { steps_ = steps; }
 
   SC_MammonGiftInfo gift_;
+  LoadGate giftLoaded_{LoadGate::Again::NextDay};
   int dailyGifts_ = 0;  // taken today
   SC_NewYearStepInfo steps_;
 };

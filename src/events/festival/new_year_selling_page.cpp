@@ -5,8 +5,8 @@
 #include "playerdata/data_pool.h"
 #include "shop/buy_page.h"
 #include "ui/discount_item.h"
-#include "ui/gained.h"
 #include "ui/money.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 
@@ -36,14 +36,18 @@ ResourceCommonDT priceOf(const NewYearSellingDT& row, int count = 1) {
 
 }  // namespace
 
+NewYearSellingPage::NewYearSellingPage() : DataTab(InfoFailed) {}
+
 void NewYearSellingPage::f_Open() {
-  SubPanelBase::f_Open();
-  UpdateList();
+  DataTab::f_Open();
   goods_.f_ResetView();
-  pool().f_GetNewShop(mParentUI->f_Wait({this, &NewYearSellingPage::UpdateList}, InfoFailed));
 }
 
-void NewYearSellingPage::UpdateList() {
+void NewYearSellingPage::f_Ask(SocketCallbackDT callbacks) {
+  pool().f_GetNewShop(std::move(callbacks));
+}
+
+void NewYearSellingPage::f_Draw() {
   const NewYearSellingPool::List offered = pool().f_GetOffered();
   const NewYearSellingDT* first = offered.empty() ? nullptr : offered.front()->m_Template;
   LabelTimeLeft->text(
@@ -55,8 +59,8 @@ void NewYearSellingPage::UpdateList() {
 void NewYearSellingPage::UpdateItem(Node& item, const Goods& goods) {
   const NewYearSellingDT& row = *goods->m_Template;
   constexpr int kWhole = 100;
-  const int full = row.iDiscountPer > 0 ? row.iDiscountPrice * kWhole / row.iDiscountPer
-                                        : row.iDiscountPrice;
+  const int full =
+      row.iDiscountPer > 0 ? row.iDiscountPrice * kWhole / row.iDiscountPer : row.iDiscountPrice;
   item.get<DiscountItem>()->SetData(thingOf(row), row.iDiscountPer, full, row.iDiscountPrice,
                                     eUserAttr_Sycee, goods->f_GetLeft() == 0);
   item.child("Discount")->active(row.iDiscountPer > 0);
@@ -67,17 +71,15 @@ void NewYearSellingPage::UpdateItem(Node& item, const Goods& goods) {
 void NewYearSellingPage::BuyGoods(const Goods& goods) {
   const NewYearSellingDT& row = *goods->m_Template;
   if (!UITool::f_IsEnough(priceOf(row))) return;
-  ccUIManage::f_Open(
-      BuyParam{.goods = thingOf(row),
-               .priceOf = [&row](int count) { return AwardList{priceOf(row, count)}; },
-               .canBuyTimes = std::min(goods->f_GetLeft(), kMost),
-               .buyHint = CommonTools::f_GetTransLanguage(ChooseCount),
-               .onConfirmBuyCallback = {this, [this, goods](int count) { ConfirmBuy(goods, count); }},
-               .title = CommonTools::f_GetTransLanguage(BuyTitle)});
+  ccUIManage::f_Open(BuyParam{
+      .goods = thingOf(row),
+      .priceOf = [&row](int count) { return AwardList{priceOf(row, count)}; },
+      .canBuyTimes = std::min(goods->f_GetLeft(), kMost),
+      .buyHint = CommonTools::f_GetTransLanguage(ChooseCount),
+      .onConfirmBuyCallback = {this, [this, goods](int count) { ConfirmBuy(goods, count); }},
+      .title = CommonTools::f_GetTransLanguage(BuyTitle)});
 }
 
 void NewYearSellingPage::ConfirmBuy(const Goods& goods, int count) {
-  pool().f_NewYearSellingBuy(
-      goods->m_Template->iId, count,
-      UITool::f_WaitForAwards(*mParentUI, {this, &NewYearSellingPage::UpdateList}, BuyFailed));
+  pool().f_NewYearSellingBuy(goods->m_Template->iId, count, f_Gain(BuyFailed));
 }

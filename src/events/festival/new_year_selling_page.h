@@ -3,18 +3,20 @@
 
 #include "events/festival/new_year_selling_pool.h"
 #include "ui/lists/ui_wrap_component.h"
-#include "ui/ui_framwork.h"
+#include "ui/tabs/data_tab.h"
 
-class NewYearSellingPage : public SubPanelBase {
+class NewYearSellingPage : public DataTab {
  public:
+  NewYearSellingPage();
   void f_Open() override;
 
-  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, Grid, Item)
+  FIELDS_AFTER(DataTab, LabelTimeLeft, Grid, Item)
 
  private:
   using Goods = NewYearSellingPool::Ref;
 
-  void UpdateList();
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
   void UpdateItem(Node& item, const Goods& goods);
   void BuyGoods(const Goods& goods);
   void ConfirmBuy(const Goods& goods, int count);

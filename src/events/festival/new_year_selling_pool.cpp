@@ -24,11 +24,10 @@ NewYearSellingPool::List NewYearSellingPool::f_GetOffered() const {
 
 void NewYearSellingPool::f_CheckRedPoint() const {
   const int sycee = pools().m_UserData->f_GetProperty(eUserAttr_Sycee);
-  const bool canBuy =
-      f_GetIsOpensystem(EM_NeedLevel::Festivals) &&
-      std::ranges::any_of(f_GetOffered(), [sycee](const Ref& goods) {
-        return goods->f_GetLeft() > 0 && goods->m_Template->iDiscountPrice <= sycee;
-      });
+  const bool canBuy = f_GetIsOpensystem(EM_NeedLevel::Festivals) &&
+                      std::ranges::any_of(f_GetOffered(), [sycee](const Ref& goods) {
+                        return goods->f_GetLeft() > 0 && goods->m_Template->iDiscountPrice <= sycee;
+                      });
   pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::NewYearSelling, canBuy ? 1 : 0);
 }
 

@@ -2,9 +2,9 @@
 
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/row_awards.h"
 #include "shop/pay/recharge_pool.h"
 #include "tables/base/sc_pool.h"
-#include "tables/events/new_year_sign.h"
 #include "tables/game/game_param.h"
 #include "ui/texts/common_tools.h"
 
@@ -12,18 +12,14 @@ namespace {
 
 constexpr int kSignIn = 50;  // row of the game parameters
 
-AwardList awardsOf(const NewYearSignDT& row) {
-  AwardList awards;
-  for (const auto& [type, id, num] :
-       {std::tuple(row.iGrandAwardType1, row.iGrandAwardID1, row.iGrandAwardNum1),
-        std::tuple(row.iGrandAwardType2, row.iGrandAwardID2, row.iGrandAwardNum2),
-        std::tuple(row.iGrandAwardType3, row.iGrandAwardID3, row.iGrandAwardNum3),
-        std::tuple(row.iGrandAwardType4, row.iGrandAwardID4, row.iGrandAwardNum4)})
-    if (type > 0) awards.emplace_back(static_cast<EM_ResourceType>(type), id, num);
-  return awards;
-}
-
 }  // namespace
+
+AwardList NewYearSignPool::f_GetAwards(const NewYearSignDT& row) {
+  return f_GetRowAwards({{row.iGrandAwardType1, row.iGrandAwardID1, row.iGrandAwardNum1},
+                         {row.iGrandAwardType2, row.iGrandAwardID2, row.iGrandAwardNum2},
+                         {row.iGrandAwardType3, row.iGrandAwardID3, row.iGrandAwardNum3},
+                         {row.iGrandAwardType4, row.iGrandAwardID4, row.iGrandAwardNum4}});
+}
 
 // The days follow the order of their rows, whatever their ids are.
 void NewYearSignPool::f_Init() {
@@ -34,7 +30,7 @@ void NewYearSignPool::f_Init() {
     const auto day = std::make_shared<FestivalAwardDT>();
     day->iId(f_Count() + 1);
     day->szTitle = formatted("第{0}天 充值{1}元", day->iId(), row->iRechargeNum);
-    day->awards = awardsOf(*row);
+    day->awards = f_GetAwards(*row);
     day->iCondition = row->iRechargeNum;
     day->window = TimeWindow::ofDays(times->iParam1, times->iParam2);
     day->dot = EM_ReddotMsgType::NewYearSign;

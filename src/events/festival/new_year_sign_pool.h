@@ -3,6 +3,7 @@
 
 #include "events/festival/festival_award_pool.h"
 #include "net/messages/activity.h"
+#include "tables/events/new_year_sign.h"
 
 class NewYearSignPool : public FestivalAwardPool {
  public:
@@ -11,6 +12,7 @@ class NewYearSignPool : public FestivalAwardPool {
   void f_Init() override;
   void RegSocketMessage() override;
 
+  static AwardList f_GetAwards(const NewYearSignDT& row);
   // When the awards begin anew; 0 while there is no sign-in.
   int64_t f_GetCycleEnd() const;
   // The player has seen what the next one takes.

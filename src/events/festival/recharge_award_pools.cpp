@@ -39,8 +39,7 @@ void SingleRechargePool::RegSocketMessage() {
 }
 
 int SingleRechargePool::f_GetProgress(const FestivalAwardDT& award, int /*sum*/) const {
-  const bool isPaid =
-      pools().m_RechargePool->f_GetIsSingleRecharge(award.iCondition, award.window);
+  const bool isPaid = pools().m_RechargePool->f_GetIsSingleRecharge(award.iCondition, award.window);
   return isPaid ? award.iCondition : 0;
 }
 

@@ -10,8 +10,7 @@ struct RedPacketExchangePoolDT : SoldDT<RedPacketExchangeDT> {
   ExchangeOffer f_GetOffer() const;
 };
 
-class RedPacketExchangePool
-    : public GoodsPool<RedPacketExchangePoolDT, SC_RedPacketExchangeInfo> {
+class RedPacketExchangePool : public GoodsPool<RedPacketExchangePoolDT, SC_RedPacketExchangeInfo> {
  public:
   RedPacketExchangePool();
 

@@ -35,8 +35,8 @@ RedPacketTaskPool::List RedPacketTaskPool::f_GetTasks() const {
   List shown;
   for (const Ref& task : f_GetAll()) {
     if (task->iData1() == mRecruitGiftTaskID || !task->window.isOpen()) continue;
-    const auto same = std::ranges::find(shown, task->iData1(),
-                                        [](const Ref& other) { return other->iData1(); });
+    const auto same =
+        std::ranges::find(shown, task->iData1(), [](const Ref& other) { return other->iData1(); });
     if (same != shown.end() && !(*same)->isTaken) continue;
     if (same != shown.end()) shown.erase(same);
     shown.push_back(task);

@@ -7,31 +7,26 @@
 
 namespace {
 
+constexpr int kInfoFailed = 1477;  // text
+
 NewYearActivityPool& pool() {
   return *pools().m_NewYearActivityPool;
 }
 
-ccCallback tell(std::string text) {
-  return [text = std::move(text)](const Arg& code) {
-    UITool::Ui_Trip(text + std::to_string(code.toInt()));
-  };
-}
-
 }  // namespace
+
+StepBoard::StepBoard() : DataTab(kInfoFailed) {}
 
 void StepBoard::f_Init(UIFramwork& parentUI) {
   SubPanelBase::f_Init(parentUI);
   f_RegClickEvent(StepBtn, this, &StepBoard::Step);
 }
 
-void StepBoard::f_Open() {
-  SubPanelBase::f_Open();
-  UpdateMain();
-  pool().f_SendDogNewYearInfo(
-      mParentUI->f_Wait({this, &StepBoard::UpdateMain}, tell("初始化失败")));
+void StepBoard::f_Ask(SocketCallbackDT callbacks) {
+  pool().f_SendDogNewYearInfo(std::move(callbacks));
 }
 
-void StepBoard::UpdateMain() {
+void StepBoard::f_Draw() {
   const int house = pool().m_DogNewYearStepNum() % House->childCount();
   Dog->position(House->child(house)->position());
   Score->text(formatted("[fffc24]日常积分: [-][ff734a]{0}/{1}[-]",
@@ -41,6 +36,9 @@ void StepBoard::UpdateMain() {
 void StepBoard::Step() {
   if (pool().m_DogNewYearResidueIntegral() < NewYearActivityPool::kStepCost)
     return UITool::Ui_Trip("目前积分不足,无法往前走");
+  const auto fail = [](const Arg& code) {
+    UITool::Ui_Trip("前进失败" + std::to_string(code.toInt()));
+  };
   pool().f_SendDogNewYearStep(
-      UITool::f_WaitForAwards(*mParentUI, {this, &StepBoard::UpdateMain}, tell("前进失败")));
+      UITool::f_WaitForAwards(*mParentUI, {this, &StepBoard::f_Draw}, {this, fail}));
 }

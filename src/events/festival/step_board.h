@@ -1,17 +1,18 @@
 // A board of ten houses; each step takes points and brings something.
 #pragma once
 
-#include "ui/ui_framwork.h"
+#include "ui/tabs/data_tab.h"
 
-class StepBoard : public SubPanelBase {
+class StepBoard : public DataTab {
  public:
+  StepBoard();
   void f_Init(UIFramwork& parentUI) override;
-  void f_Open() override;
 
-  FIELDS_AFTER(SubPanelBase, House, Dog, Score, StepBtn)
+  FIELDS_AFTER(DataTab, House, Dog, Score, StepBtn)
 
  private:
-  void UpdateMain();
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
   void Step();
 
   Handle<Node> House;  // its children are the houses

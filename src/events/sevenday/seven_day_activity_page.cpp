@@ -97,6 +97,7 @@ void SevenDayActivityPage::UI_OPEN(const Arg& data) {
 
 void SevenDayActivityPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
+  UITool::f_ShowBelow();
   pool().f_LoadDate();
   ask();
   UpdateGUI();
