@@ -5,6 +5,7 @@
 
 #include "engine/app/app.h"
 #include "net/messages/friends.h"
+#include "server/payments.h"
 
 namespace server {
 
@@ -62,6 +63,21 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        const int times = number(words, 3);
        server.with([&](Inside inside) {
          for (const auto& player : inside.realm.players()) note(*player, deed, times);
+       });
+     }},
+    {"pay",
+     [](LocalServer& server, const Words& words) {
+       const int tier = number(words, 2);
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players()) receivePayment(*player, tier);
+       });
+     }},
+    {"paid",
+     [](LocalServer& server, const Words& words) {
+       const std::string& order = Flow::word(words, 2);
+       const int tier = number(words, 3);
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players()) receiveOrder(*player, order, tier);
        });
      }},
     {"hurry", [](LocalServer& server,

@@ -12,6 +12,7 @@
 #include "home/types.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/types.h"
+#include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
@@ -32,4 +33,5 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerEventsTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
+  registerPayments();
 }

@@ -27,7 +27,11 @@
 #include "home/home_buttons.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "shop/pay/first_recharge_pool.h"
+#include "shop/pay/payments.h"
 #include "shop/shop_lottery_pool.h"
+#include "shop/vip/shop_gift_pool.h"
+#include "shop/vip/vip_gift_pool.h"
 #include "social/friend_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
@@ -102,6 +106,10 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_FriendPool->f_Load(); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
+    [] { pools().m_ShopGiftPool->f_GetNewShop({}); },
+    [] { pools().m_VipGiftPool->f_RequestInfo({}); },
+    [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
+    Payments::f_SettleListed,
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
     [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
     [] { pools().m_SkyFortunePool->f_QueryInfo({}); },

@@ -52,9 +52,14 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/multi/fixed_shop_pools.h"
+#include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
+#include "shop/random/shop_store_pool.h"
 #include "shop/shop_lottery_pool.h"
 #include "shop/shop_resource_pool.h"
+#include "shop/vip/shop_gift_pool.h"
+#include "shop/vip/vip_gift_pool.h"
 #include "social/friend_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
@@ -110,7 +115,6 @@ void Data_Pool::f_InitPool() {
   make(all.m_GuidancePool);
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
-  make(all.m_RechargePool);
   make(all.m_SevenActivityTaskPool);
   make(all.m_EveryDayHotSalePool);
   make(all.m_HistoryConstPool);
@@ -141,6 +145,13 @@ void Data_Pool::f_InitPool() {
   make(all.m_RankGiftPool);
   make(all.m_TimeDiscountPool);
   make(all.m_ValentinesDayPool);
+  make(all.m_RechargePool);
+  make(all.m_FirstRechargePool);
+  make(all.m_ShopGiftPool);
+  make(all.m_VipGiftPool);
+  make(all.m_ShopStorePool);
+  make(all.m_shopReputationPool);
+  make(all.m_CrossServerBattleShopPool);
 }
 
 void registerPlayerData() {

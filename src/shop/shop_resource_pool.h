@@ -3,38 +3,24 @@
 
 #include "net/messages/shop.h"
 #include "net/messages/values.h"
-#include "playerdata/lists/list_pool.h"
-#include "playerdata/lists/load_gate.h"
+#include "playerdata/award.h"
+#include "shop/goods_pool.h"
 #include "tables/shop/shop_resource.h"
 
-struct ShopResourcePoolDT : BasePoolDT<int64_t> {
-  const ShopResourceDT* m_ShopResourceDT = nullptr;
-  int m_iBuyTimes = 0;  // today
-
+struct ShopResourcePoolDT : SoldDT<ShopResourceDT> {
+  ResourceCommonDT f_GetGoods() const;  // that one purchase brings
   int f_GetLimit(int vipLevel) const;   // purchases a day; 0 = as many as one likes
+  int f_GetLeft(int vipLevel) const;    // of them today, or more than anybody can want
   int f_GetPrice(int count = 1) const;  // of the next ones together, in sycee
+  AwardList f_GetPrices(int count) const;
+  int f_GetDiscount() const;  // of the next one: what is left, in hundredths; 0 = none
 };
 
-// Everything that is sold has its record from the start.
-class ShopResourcePool : public ListPool<ShopResourcePoolDT, SC_ShopResourceInfo> {
+class ShopResourcePool : public GoodsPool<ShopResourcePoolDT, SC_ShopResourceInfo> {
  public:
-  ShopResourcePool() : ListPool(SocketCommand::SC_ShopResourceInfo) {}
-  void f_Init() override;
+  ShopResourcePool();
 
   // None when the shop does not sell it.
   Ref f_GetShopPoolDtByTypeAndId(EM_ResourceType type, int id) const;
-
-  void f_GetNewShop(SocketCallbackDT callbacks);  // what has been bought; asks once a day
   void f_Buy(int id, int num, SocketCallbackDT callbacks);
-
- private:
-  void f_Read(ShopResourcePoolDT& goods, const SC_ShopResourceInfo& message) override {
-    goods.m_iBuyTimes = message.buyTimes;
-  }
-  // What this client cannot show is not sold.
-  void f_Take(const Ref& goods, const SC_ShopResourceInfo& message, EM_Change change) override {
-    if (goods->m_ShopResourceDT) ListPool::f_Take(goods, message, change);
-  }
-
-  LoadGate loaded_{LoadGate::Again::NextDay};
 };

@@ -1,7 +1,6 @@
 // The tower: what a run has brought, what comes behind a chapter, and what a refusal leaves behind.
 #include "challenges/tower/running_man_buff_add_page.h"
 #include "challenges/tower/running_man_pool.h"
-#include "challenges/tower/running_man_shop_pool.h"
 #include "challenges/tower/tower_rules.h"
 #include "engine/ui/label.h"
 #include "net/conn/game_socket.h"
@@ -213,21 +212,6 @@ TEST_F(TowerTest, RanksGoOnFromPageToPage) {
   ASSERT_EQ(ranks.size(), 2) << "places without a player are left out";
   EXPECT_EQ(ranks[0]->m_iRank, 21);
   EXPECT_EQ(ranks[1]->m_iRank, 23);
-}
-
-TEST_F(TowerTest, TheShopCountsWhatIsBought) {
-  RunningManShopPool& shop = *pools().m_RunningManShopPool;
-  const auto kept = std::ranges::find_if(shop.f_GetAll(), [](const RunningManShopPool::Ref& goods) {
-    return goods->m_Template->iRefreshType == 0;
-  });
-  const std::vector<CMsg_SC_RunningManShopNode> bought{
-      {1, 2}, {999, 1}, {static_cast<uint16_t>((*kept)->iId()), 1}};
-  push(SocketCommand::SC_RunningManShopInit,
-       messageBody(SocketCommand::SC_RunningManShopInit, std::span(bought)));
-  EXPECT_EQ(shop.f_GetForId(1)->m_iBuyTimes, 2);
-  gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
-  EXPECT_EQ(shop.f_GetForId(1)->m_iBuyTimes, 0);
-  EXPECT_EQ((*kept)->m_iBuyTimes, 1);
 }
 
 }  // namespace

@@ -35,8 +35,8 @@ TEST_F(ShopMutiTest, GoodsTellWhatIsLeftAndWhatUnlocksThem) {
 }
 
 TEST_F(ShopMutiTest, SomeLimitsAreNone) {
-  for (const int limit : {0, ShopMutiGoods::kUnlimited}) {
-    const ShopMutiGoods goods{.bought = ShopMutiGoods::kUnlimited, .limit = limit};
+  for (const int limit : {0, 999999}) {
+    const ShopMutiGoods goods{.bought = 1000000, .limit = limit};
     EXPECT_FALSE(goods.hasLimit() || goods.isSoldOut()) << limit;
   }
 }

@@ -102,7 +102,7 @@ TEST_F(MoneyTest, TheShopIsAskedWhatWasBoughtToday) {
 TEST_F(MoneyTest, ShopRowsMayBeMissingOrEmpty) {
   ShopResourceDT row;
   ShopResourcePoolDT goods;
-  goods.m_ShopResourceDT = &row;
+  goods.m_Template = &row;
   EXPECT_EQ(goods.f_GetLimit(3), 0);
   pools().m_ShopResourcePool->f_Clear();
   EXPECT_EQ(more(eUserAttr_Money), "银币不足");

@@ -35,7 +35,7 @@ int32_t sell(Player& player, ReadBuf& request) {
   const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
   if (!row || count < 1) return eOR_ParamErr;
   ShopResourcePoolDT goods;
-  goods.m_ShopResourceDT = row;
+  goods.m_Template = row;
   int16_t& bought = shopOf(player).bought[id];
   const int limit = goods.f_GetLimit(player.vipLevel());
   if (limit > 0 && bought + count > limit) return eOR_TimesLimit;

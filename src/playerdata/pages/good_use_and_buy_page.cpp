@@ -48,7 +48,7 @@ void GoodUseAndBuyPage::f_RequestShopFailed() {
 }
 
 bool GoodUseAndBuyPage::isSoldOut() const {
-  return !sold_ || sold_->m_iBuyTimes >= sold_->f_GetLimit(pools().m_UserData->m_iVipLv());
+  return !sold_ || sold_->f_GetLeft(pools().m_UserData->m_iVipLv()) == 0;
 }
 
 void GoodUseAndBuyPage::UpdateGUI() {

@@ -43,7 +43,7 @@ std::vector<ShopMutiGoods> towerGoods(int tab) {
     goods.discount = row.iDiscount;
     goods.bought = sold->m_iBuyTimes;
     goods.limit = row.iCanBuyTimes;
-    goods.refreshType = row.iRefreshType;
+    goods.refresh = static_cast<EM_ShopRefresh>(row.iRefreshType);
     goods.openType = row.iOpenType;
     goods.openValue = row.iOpenValue;
   }
@@ -66,11 +66,11 @@ const std::vector<ShopMutiKind> kKinds = {
      .goods = towerGoods,
      .buy =
          [](int id, int count, SocketCallbackDT callbacks) {
-           pools().m_RunningManShopPool->f_RunningManShopBuy(id, count, std::move(callbacks));
+           pools().m_RunningManShopPool->f_Buy(id, count, std::move(callbacks));
          },
      .load =
          [](SocketCallbackDT callbacks) {
-           pools().m_RunningManShopPool->f_ExecuteAferShopInit(std::move(callbacks));
+           pools().m_RunningManShopPool->f_GetNewShop(std::move(callbacks));
          }},
     {.type = EM_ShopMutiType::BattleFeatShop,
      .title = "战功商店",

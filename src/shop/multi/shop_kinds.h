@@ -3,6 +3,7 @@
 
 #include "net/conn/base_socket.h"
 #include "playerdata/award.h"
+#include "shop/goods_pool.h"
 
 enum class EM_ShopMutiType {
   Reputation = 3,
@@ -15,17 +16,15 @@ enum class EM_ShopMutiType {
 
 // Something on sale, whatever shop it is in.
 struct ShopMutiGoods {
-  static constexpr int kUnlimited = 999999;
-
   int iId = 0;
   ResourceCommonDT thing = {};
   AwardList prices = {};
-  int discount = 0;                 // what is left of the full price, in hundredths
-  int bought = 0, limit = 0;        // 0 = any number, like kUnlimited
-  int refreshType = 0;              // 0 = the purchases count for good, 1 = for a day, 2 = a week
+  int discount = 0;  // what is left of the full price, in hundredths
+  int bought = 0, limit = 0;
+  EM_ShopRefresh refresh = EM_ShopRefresh::Never;
   int openType = 1, openValue = 0;  // what unlocks it, as UITool::f_CheckOpen knows it
 
-  bool hasLimit() const { return limit > 0 && limit < kUnlimited; }
+  bool hasLimit() const { return isShopLimit(limit); }
   bool isSoldOut() const { return hasLimit() && bought >= limit; }
 };
 

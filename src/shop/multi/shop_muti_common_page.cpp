@@ -15,21 +15,21 @@
 namespace {
 
 constexpr int kLoadFailed = 386, kBuyFailed = 387, kFirstLimit = 398, kNotThere = 1931;  // texts
-constexpr int kRefreshTypes = 3;  // each has its text for the limit
-constexpr int kSeller = 11071;    // of the role-model table
+constexpr int kAtOnce = 999999;  // nobody buys more
+constexpr int kSeller = 11071;   // of the role-model table
 constexpr const char* kTabs[] = {"BtnShop", "BtnPurpleEquip", "BtnRedEquip", "BtnAward"};
 
 // What is still to be had, or what unlocks it.
 std::string hintOf(const ShopMutiGoods& goods, const UITool::OpenCondition& condition) {
   if (!condition.isOpen) return condition.hint;
-  if (!goods.hasLimit() || goods.isSoldOut() || goods.refreshType >= kRefreshTypes) return "";
-  return "[ff5e00]" + CommonTools::f_GetTransLanguage(kFirstLimit + goods.refreshType,
+  if (!goods.hasLimit() || goods.isSoldOut() || goods.refresh > EM_ShopRefresh::Week) return "";
+  return "[ff5e00]" + CommonTools::f_GetTransLanguage(kFirstLimit + static_cast<int>(goods.refresh),
                                                       goods.limit - goods.bought);
 }
 
 // So many he can pay for.
 int payable(const ShopMutiGoods& goods) {
-  int most = ShopMutiGoods::kUnlimited;
+  int most = kAtOnce;
   for (const ResourceCommonDT& price : goods.prices)
     most = std::min(most, f_GetResourceHaveNum(price.mResourceType, price.mResourceId) /
                               std::max(price.mResourceNum, 1));

@@ -8,6 +8,8 @@ struct PccaccyDT : NBaseSCDT {
   RowText szPccaccyDesc;
   int iFirstPccaccyNum = 0, iPresentPccaccyNum = 0;  // bonus of the first and of later purchases
 
+  bool isMonthCard() const { return iId <= 2; }
+
   FIELDS(iPccaccyNum, szPccaccyDesc, iFirstPccaccyNum, iPresentPccaccyNum)
 };
 using PccaccySC = TableOf<PccaccyDT>;

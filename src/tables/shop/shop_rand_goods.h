@@ -4,10 +4,9 @@
 #include "tables/base/table.h"
 
 struct ShopRandGoodsDT : NBaseSCDT {
-  static constexpr bool hasList = false;
   int iSetId = 0;
   int iGoodsType = 0, iGoodsId = 0, iGoodsNum = 0;
-  int iWeight = 0;
+  int iWeight = 0;  // 0 = always on offer
   int iCostType = 0, iCostId = 0,
       iCostNum = 0;  // the price is iCostNum of player attribute iCostId
   int iIsRecommend = 0;

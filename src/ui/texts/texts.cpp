@@ -172,10 +172,9 @@ std::string UITool::f_GetDiscount(int hundredths) {
 }
 
 std::string UITool::f_GetPayName(const PccaccyDT& tier) {
-  constexpr int kLastMonthCard = 2, kMonthCard = 1992, kSycee = 1993;
+  constexpr int kMonthCard = 1992, kSycee = 1993;
   constexpr int kSyceeOfAYuan = 90, kUsually = 10;  // the row that tells it
-  if (tier.iId <= kLastMonthCard)
-    return CommonTools::f_GetTransLanguage(kMonthCard, tier.iPccaccyNum);
+  if (tier.isMonthCard()) return CommonTools::f_GetTransLanguage(kMonthCard, tier.iPccaccyNum);
   const GameParamDT* row = tables().m_GameParamSC.f_GetSC(kSyceeOfAYuan);
   return CommonTools::f_GetTransLanguage(kSycee,
                                          tier.iPccaccyNum * (row ? row->iParam1 : kUsually));

@@ -1,0 +1,128 @@
+#include "shop/pay/payments.h"
+
+#include "boot/glo_main.h"
+#include "boot/moments.h"
+#include "boot/sdk_component.h"
+#include "engine/app/app.h"
+#include "framework/events/time_event.h"
+#include "framework/ui/ui_manage.h"
+#include "net/conn/game_socket.h"
+#include "net/messages/shop.h"
+#include "shop/pay/pay_mask_page.h"
+#include "tables/shop/pccaccy.h"
+#include "ui/texts/texts.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+using Kind = EM_PccaccyResult;
+using Order = PaySettlement::Order;
+using Listed = CMsg_SC_UnsettledPccaccyNode;
+
+enum Text { OrdersWait = 46, Unit = 1455 };
+
+std::string nameOf(int tier) {
+  const PccaccyDT* row = tables().m_PaySC.f_GetSC(tier);
+  return row ? UITool::f_GetPayName(*row) : "";
+}
+
+void ask(const Order& order, const ccCallback& answer) {
+  constexpr int kOrderLength = 33;
+  GameSocket& game = GameSocket::GetInstance();
+  if (order.kind == Kind::Whitelist)
+    game.f_Ask(SocketCommand::CS_Recharge, {answer, answer}, order.tier);
+  else
+    game.f_Ask(SocketCommand::CS_PaySDK, {answer, answer}, FixedField{order.id, kOrderLength});
+}
+
+std::string resultText(const Order& order, int result) {
+  const bool isFree = order.kind == Kind::Whitelist;
+  if (result == OR_Succeed && isFree) return "充值成功";
+  if (result == OR_Succeed)
+    return formatted(order.kind == Kind::Success ? "{0}充值成功" : "成功处理充值 {0}",
+                     nameOf(order.tier));
+  if (result == eOR_TimesLimit) return "今日已充值过该档位，请明日再来";
+  return isFree ? "充值失败：" + UITool::f_GetError(result)
+                : formatted("{0}尚未到账，重新登录后将再次确认", nameOf(order.tier));
+}
+
+// What goes on for the account in use.
+class Desk : public Tracked {
+ public:
+  Desk() {
+    gameEvents().f_AddListener(MessageDef::SDK_PAY_RESULT, {this, &Desk::onStore});
+    GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_UnsettledPay, this, &Desk::onListed);
+  }
+
+  void settleListed() {
+    if (listed_.empty()) return;
+    UITool::Ui_Trip(OrdersWait, listed_.size());
+    for (Order& order : std::exchange(listed_, {})) add(std::move(order));
+  }
+
+ private:
+  void add(Order order) {
+    settlement_.f_Add(std::move(order));
+    showMask();
+  }
+
+  void onStore(const Arg& result) {
+    if (const auto paid = result.object<SDKPccaccyResult>())
+      add({paid->m_Result(), paid->m_PayTemplateId(), paid->m_OrderId()});
+  }
+
+  void onListed(const RecordList<Listed>& orders) {
+    for (const Listed& order : orders)
+      listed_.push_back({Kind::UnsettledPay, order.payId, order.szSerial});
+    if (ccUIManage::GetInstance().f_CheckUIIsOpen("MainMenu")) settleListed();
+  }
+
+  void onOver(const Order& order, int result) {
+    showMask();
+    UITool::Ui_Trip(resultText(order, result));
+    uiEvents().f_Broadcast(UIMessageDef::UI_PAY_UPDATE_VIEW);
+  }
+
+  void showMask() const {
+    if (settlement_.f_IsAwaited())
+      ccUIManage::f_Open(PccaccyMaskParams{"确定订单中"});
+    else
+      ccUIManage::f_Close(PccaccyMaskParams::kPage);
+  }
+
+  PaySettlement settlement_{
+      {.after =
+           [](double seconds, ccCallback then) {
+             ccTimeEvent::GetInstance().f_RegEvent(seconds, false, {}, std::move(then));
+           },
+       .ask = ask,
+       .over = [this](const Order& order, int result) { onOver(order, result); }}};
+  std::vector<Order> listed_;
+};
+
+std::shared_ptr<Desk>& desk() {
+  return App::get().single<std::shared_ptr<Desk>>();
+}
+
+}  // namespace
+
+void Payments::f_Pay(const PccaccyDT& tier) {
+  const std::string name = UITool::f_GetPayName(tier);
+  glo_Main::GetInstance().m_SDKCmponent().f_Pccaccy(
+      {.iGoodsId = tier.iId,
+       .strGoodsName = name,
+       .fAmount = tier.iPccaccyNum * 100.0,
+       .strCPOrderId = SDKComponent::f_CreateCPOrderId(),
+       .strExtras = std::to_string(tier.iId),
+       .fPrice = static_cast<float>(tier.iPccaccyNum),
+       .strUnit = CommonTools::f_GetTransLanguage(Unit),
+       .strDescription = name});
+}
+
+void Payments::f_SettleListed() {
+  if (desk()) desk()->settleListed();
+}
+
+void registerPayments() {
+  moments().playerChanges.push_back([] { desk() = std::make_shared<Desk>(); });
+}

@@ -1,0 +1,52 @@
+#include "shop/vip/shop_gift_pool.h"
+
+#include "net/conn/game_socket.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/reddot_message_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/base/sc_pool.h"
+
+void ShopGiftPool::f_Init() {
+  for (const ShopGiftDT* row : tables().m_ShopGiftSC.f_GetAll()) {
+    const auto gift = std::make_shared<ShopGiftPoolDT>();
+    gift->iId(row->iId);
+    gift->m_shopGiftDT = row;
+    f_Save(gift);
+  }
+}
+
+void ShopGiftPool::RegSocketMessage() {
+  GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ShopGiftInfo, this,
+                                         &ShopGiftPool::OnGiftInfoCallback);
+}
+
+// Each of the 16 digits is the number of purchases of a pack, the first of the first one.
+void ShopGiftPool::OnGiftInfoCallback(const SC_ShopGiftInfo& gifts) {
+  constexpr std::size_t kDigits = 16;
+  std::string digits = std::to_string(std::max<int64_t>(gifts.buyMask, 0));
+  if (digits.size() < kDigits) digits.insert(0, kDigits - digits.size(), '0');
+  for (std::size_t i = 0; i < std::min(digits.size(), f_GetAll().size()); ++i)
+    f_GetAll()[i]->m_buyTimes = digits[i] - '0';
+  CheckRedDot();
+}
+
+void ShopGiftPool::f_GetNewShop(SocketCallbackDT callbacks) {
+  CheckRedDot();
+  loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+    GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftInfo, std::move(answer));
+  });
+}
+
+void ShopGiftPool::f_Buy(int id, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
+}
+
+void ShopGiftPool::CheckRedDot() const {
+  const UserDataUnit& user = *pools().m_UserData;
+  const auto waits = std::ranges::count_if(f_GetAll(), [&](const Ref& gift) {
+    const ShopGiftDT& row = *gift->m_shopGiftDT;
+    return !gift->isSoldOut() && user.m_iVipLv() >= row.iVipLimit &&
+           user.f_GetProperty(eUserAttr_Sycee) > row.iNewNum;
+  });
+  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::ShopGiftBuy, static_cast<int>(waits));
+}
