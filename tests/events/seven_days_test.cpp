@@ -23,7 +23,11 @@ SevenActivityTaskDT task(Kind kind, int first, int second = 0) {
 }
 
 TEST(SevenDayTaskTest, AsksForWhatItsKindMeans) {
-  SevenDayStanding player{.level = 12, .power = 5000, .chapters = 1, .yuan = 98};
+  SevenDayStanding player;
+  player.level = 12;
+  player.power = 5000;
+  player.chapters = 1;
+  player.yuan = 98;
   player.yuanOfDay[1] = 30;
   player.hasMonthCard = {false, true};
   const struct {

@@ -1,5 +1,6 @@
 // The seven days of a new server: their tasks, the offer of each day for half the price, and its
 // hot sale. For each player the server has opened on the day on which he came.
+#include "dungeon/dungeon_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/sevenday/every_day_hot_sale_pool.h"
 #include "server/awards.h"
@@ -10,6 +11,7 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/dungeon/dungeon_chapter.h"
 
 namespace server {
 
@@ -84,10 +86,10 @@ const std::map<Kind, int (*)(Player&)> kRecords = {
 };
 
 SevenDayStanding standingOf(const Player& player) {
-  SevenDayStanding standing{
-      .level = player.level(),
-      .power = battlePower(player),
-      .chapters = sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::isPassed)};
+  SevenDayStanding standing;
+  standing.level = player.level();
+  standing.power = battlePower(player);
+  standing.chapters = sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::isPassed);
   for (const TeamPoolDT& place : teamOf(player)) {
     standing.cards.push_back(place.m_CardPoolDT);
     for (const auto& equip : place.m_aEquipPoolDT)
