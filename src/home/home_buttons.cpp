@@ -121,10 +121,11 @@ void HomeButtons::onStart() {
 // The god of wealth comes by himself, once in a game.
 void HomeButtons::greet() {
   constexpr int kGodOfWealth = 10;  // tab
-  const NewYearActivityPool& festival = *pools().m_NewYearActivityPool;
+  NewYearActivityPool& festival = *pools().m_NewYearActivityPool;
   if (festival.m_bIsShowOnePage || festival.m_bMammonSendGiftIsGet() || !festival.f_GetGift() ||
       !page().f_IsOpen() || pools().m_GuidancePool->IsEnter())
     return;
+  festival.m_bIsShowOnePage = true;  // also when the page fails
   UITool::f_GotoPage(page(), "NewYearActPage", kGodOfWealth);
 }
 

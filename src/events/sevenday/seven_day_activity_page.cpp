@@ -141,7 +141,7 @@ void SevenDayActivityPage::UpdateGUI() {
 void SevenDayActivityPage::showDays() {
   for (int day = 1; day <= kDays; ++day) {
     const Handle<Node> button = f_GetObject("DayNumSeleBtn" + std::to_string(day));
-    button->child("OnSele")->active(day == day_);
+    button->child("BtnBgDown")->active(day == day_);
     button->child("Lock")->active(day > pool().f_GetDay());
     UITool::f_UpdateReddot(button, pool().f_GetWaiting(day));
   }
@@ -151,9 +151,9 @@ void SevenDayActivityPage::showTabs() {
   for (int tab = 1; tab <= kOfferTab; ++tab) {
     const Handle<Node> button = f_GetObject("Tab" + std::to_string(tab));
     const std::string name = tabName(day_, tab);
-    setText(button, "TabName", name);
-    setText(button->child("Up"), "TabName", name);
-    button->child("Up")->active(tab == tab_);
+    setText(button, "Name", name);
+    setText(button->child("BtnBgDown"), "Name", name);
+    button->child("BtnBgDown")->active(tab == tab_);
     UITool::f_UpdateReddot(button, pool().f_GetWaiting(day_, tab));
   }
 }
