@@ -5,6 +5,7 @@
 
 #include "engine/app/app.h"
 #include "net/messages/friends.h"
+#include "server/features/legion/membership.h"
 #include "server/payments.h"
 
 namespace server {
@@ -82,6 +83,12 @@ const std::map<std::string, Order, std::less<>> kOrders = {
      }},
     {"hurry", [](LocalServer& server,
                  const Words&) { server.with([](Inside inside) { inside.realm.hurry(); }); }},
+    {"expel",
+     [](LocalServer& server, const Words&) {
+       server.with([](Inside inside) {
+         for (const auto& player : inside.realm.players()) leaveLegion(*player);
+       });
+     }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},
     {"silent", fault([](Faults& faults, const Words& words) {
        faults.silent = Flow::word(words, 2) == "on";

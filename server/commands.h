@@ -9,6 +9,7 @@
 //   server pay 4                        everyone has paid for this tier, wherever that was
 //   server paid store-1 4               the store says so of an order; the client has to ask for it
 //   server hurry                        what others do after a while they do now
+//   server expel                        everyone is put out of his legion
 //   server silent on                    hears nothing more, until "off"
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"

@@ -24,8 +24,9 @@ int32_t faceOf(Player& player) {
 // Those who are always there play one hour of three.
 int32_t awaySince(const Player& player) {
   if (!isOther(player.id)) return player.leftAt();
-  constexpr int kHour = 3600, kShifts = 3;
+  constexpr int kHour = 3600, kShifts = 3, kHoursGone = 8 * 24;
   const int32_t hour = player.realm.clock.seconds() / kHour;
+  if (player.id == kMissing) return (hour - kHoursGone) * kHour;
   const auto hoursAway = static_cast<int32_t>((hour + player.id - kFirstOther) % kShifts);
   return hoursAway == 0 ? 0 : (hour - hoursAway + 1) * kHour;
 }

@@ -17,6 +17,9 @@ namespace server {
 // Everybody knows the first ones. The level falls from one to the next in both parts.
 inline constexpr int64_t kFirstOther = 1, kLastKnown = 48, kLastOther = 5000;
 
+// Leads a legion, and has not been seen for more than a week.
+inline constexpr int64_t kMissing = 28;
+
 inline bool isOther(int64_t id) {
   return id >= kFirstOther && id <= kLastOther;
 }

@@ -53,11 +53,21 @@ const std::vector<TabKind> kActivities = {
     tab(Type::WeekFund, 1292, "WeekFundExample", Dot::WeekFund, isWeekFundOpen),
 };
 
+const std::vector<TabKind> kNowhere = {tab(Type::GrandSignIn, 1277, "GrandSignExample")};
+
+constexpr const char* kFolder = "UI/UIPrefab/GameMain/Activity";
+
 }  // namespace
 
-ActivityPage::ActivityPage() : TabsPage("UI/UIPrefab/GameMain/Activity", kActivities) {}
+ActivityPage::ActivityPage() : TabsPage(kFolder, kActivities) {}
 
 void ActivityPage::f_CustomAwake() {
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, eUserAttr_Energy});
   f_RegClickEvent("BtnReturn", this, &ActivityPage::f_GoBack);
+}
+
+ActivityGallery::ActivityGallery() : TabsPage(kFolder, kNowhere) {}
+
+void ActivityGallery::f_CustomAwake() {
+  f_RegClickEvent("BtnReturn", this, [this] { UI_CLOSE({}); });
 }

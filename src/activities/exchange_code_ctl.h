@@ -7,6 +7,7 @@ class ExchangeCodeCtl : public SubPanelBase {
  public:
   void f_Init(UIFramwork& parentUI) override;
   void f_Open() override;
+  void f_Renew() override {}  // the code stays
 
   FIELDS_AFTER(SubPanelBase, InputValue, BtnConfirm)
 

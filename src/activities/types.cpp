@@ -2,6 +2,7 @@
 
 #include "activities/activity_page.h"
 #include "activities/daily/act_ban_quet_ctl.h"
+#include "activities/daily/act_grand_sign_ctl.h"
 #include "activities/daily/act_login_gift_ctl.h"
 #include "activities/daily/act_lucky_symbol_ctl.h"
 #include "activities/daily/act_month_card_ctl.h"
@@ -19,11 +20,13 @@
 
 void registerActivitiesTypes(engine::ComponentTypes& types) {
   types.add<ActivityPage>("ActivityPage");
+  types.add<ActivityGallery>("ActivityGallery");
   types.add<ExchangeCodeCtl>("ExchangeCodeCtl");
   types.add<ActBanQuetCtl>("ActBanQuetCtl");
   types.add<ActLuckySymbolCtl>("ActLuckySymbolCtl");
   types.add<ActWealthManCtl>("ActWealthManCtl");
   types.add<ActMonthCardCtl>("ActMonthCardCtl");
+  types.add<ActGrandSignCtl>("ActGrandSignCtl");
   types.add<ActUserSignCtl>("ActUserSignCtl");
   types.add<OnlineAwardCtl>("OnlineAwardCtl");
   types.add<ActOpenServFundCtl>("ActOpenServFundCtl");

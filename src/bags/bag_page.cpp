@@ -40,11 +40,6 @@ void BagPage::UI_OPEN(const Arg& tab) {
   toggle->on() ? f_Begin(first) : toggle->on(true);
 }
 
-void BagPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
-}
-
 // What has come while the player looked at a tab is no news either.
 void BagPage::f_Change(int tab, bool isOn) {
   if (isOn) return f_Begin(tab);

@@ -44,7 +44,6 @@ class BagPage : public UIFramwork {
   void f_CustomAwake() override;
   void InitRaddot() override;
   void UI_OPEN(const Arg& tab) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateReddotUI() override;
   void UpdateGUI() override;
 

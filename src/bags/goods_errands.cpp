@@ -84,7 +84,7 @@ constexpr Way kWays[] = {
     {261, raiseSky},
     {262, [](ccUIBase& from) { UITool::f_GotoPage(from, "BattleFormPage"); }},
     {264, raiseHero<CardBox::BoxType::Inten>},
-    {265, [](ccUIBase& from) { UITool::f_GotoPage(from, "ShopPage", 1); }},
+    {265, [](ccUIBase& from) { UITool::f_GotoPage(from, Places::kRecruiting); }},
     {266, celebrateValentine},
     {267, raiseArtifact},
     {268, raiseArtifact},

@@ -20,6 +20,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/dialog/dialog_pool.h"
+#include "ui/needs.h"
 #include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
@@ -34,27 +35,14 @@ constexpr int kAbove = 300, kBehind = 0;  // sorting orders; those who fight hav
 
 constexpr double kLookAgain = 1, kLongestWait = 15;  // seconds, for the result
 
-// A feature that a level opens, or else a VIP level. The three texts about it follow each other:
-// for the VIP level, for the level, for both.
-struct Feature {
-  EM_NeedLevel system;
-  int privilege;
-  int firstText, textStep;
-
-  bool isOpen() const {
-    return f_GetIsOpensystem(system) ||
-           GetTimesByVip(privilege, pools().m_UserData->m_iVipLv()) > 0;
-  }
-  std::string requirement() const {
-    const int level = f_GetSysOpenLevel(system), vip = f_GetVipLvLimit(privilege);
-    const int which = vip == 0 ? 1 : level == 0 ? 0 : 2;
-    const std::string text = CommonTools::f_GetTransLanguage(firstText + which * textStep);
-    return which == 0 ? formatted(text, vip) : formatted(text, level, vip);
-  }
-};
-constexpr Feature kTripleSpeed{EM_NeedLevel::BattleNum3Level, 6, 2127, 1};
-constexpr Feature kSkip{EM_NeedLevel::DungeonJumpLevel, 28, 2145, 2};
-constexpr Feature kSkipRebel{EM_NeedLevel::DungeonJumpLevel, 28, 2144, 2};
+Unlock tripleSpeed() {
+  return {"战斗三倍速", f_GetSysOpenLevel(EM_NeedLevel::BattleNum3Level),
+          EM_VipPrivilege::TripleSpeed};
+}
+Unlock skipping(EM_Fight_Enum kind) {
+  return {kind == eFight_CrusadeRebel ? "跳过叛军战斗" : "跳过战斗",
+          f_GetSysOpenLevel(EM_NeedLevel::DungeonJumpLevel), EM_VipPrivilege::SkipFight};
+}
 
 // Of these the player has to see the end, until he may skip them.
 constexpr EM_Fight_Enum kWatched[] = {eFight_DungeonMain,  eFight_DungeonElite,
@@ -126,11 +114,11 @@ void BattleMain::On_BattleSpeedBtn() {
   if (!isFree && !f_GetIsOpensystem(EM_NeedLevel::BattleNumLevel))
     return UITool::Ui_Trip(kDoubleSpeedText, f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel));
   iSpeed_ = iSpeed_ >= kFastest ? 1 : iSpeed_ + 1;
-  if (isFree || iSpeed_ < kFastest || kTripleSpeed.isOpen()) {
+  if (isFree || iSpeed_ < kFastest || tripleSpeed().isOpen()) {
     LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, iSpeed_);
   } else {
     iSpeed_ = 1;
-    announce("PopTextBox", "PopText", kTripleSpeed.requirement());
+    announce("PopTextBox", "PopText", tripleSpeed().requirement());
   }
   DoSpeed();
 }
@@ -155,8 +143,7 @@ void BattleMain::f_BattleFinishHandle() {
   const EM_Fight_Enum kind = fight().m_eBattleType;
   const bool isWatched = gloData().glo_StarGuidance && !fight().m_bIsHandle &&
                          std::ranges::find(kWatched, kind) != std::end(kWatched);
-  if (isWatched && !kSkip.isOpen())
-    return UITool::Ui_Trip((kind == eFight_CrusadeRebel ? kSkipRebel : kSkip).requirement());
+  if (isWatched && !UITool::f_IsUnlocked(skipping(kind))) return;
   uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN);
   hideControls();
 }

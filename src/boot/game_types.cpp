@@ -10,14 +10,17 @@
 #include "equipment/types.h"
 #include "events/types.h"
 #include "home/types.h"
+#include "legion/types.h"
+#include "looks/looks.h"
+#include "player/types.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
 void registerGameTypes(engine::ComponentTypes& types) {
+  looks::use();
   registerBootTypes(types);
   registerUiTypes(types);
   registerHomeTypes(types);
@@ -28,6 +31,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerDungeonTypes(types);
   registerChallengesTypes(types);
   registerEquipmentTypes(types);
+  registerLegionTypes(types);
   registerShopTypes(types);
   registerActivitiesTypes(types);
   registerEventsTypes(types);

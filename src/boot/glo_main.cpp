@@ -83,6 +83,9 @@ void glo_Main::onStart() {
   startLoadResourceTime_ = world().clock().realTime();
   load_.f_StartLoad({this, &glo_Main::Callback_LoadResSuc});
   m_SDKCmponent().f_Init();
+  moments().roleChanges.push_back([self = Handle(this)] {
+    if (self) self->onRoleChanged();
+  });
   listenForAccount();
 }
 
@@ -141,7 +144,7 @@ void glo_Main::Callback_ClickSleep() {
 
 void glo_Main::listenForAccount() {
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
-  gameEvents().f_AddListener(MessageDef::PlayerLvUpdate, {this, &glo_Main::onLevelUp});
+  gameEvents().f_AddListener(MessageDef::PlayerLvUpdate, {this, &glo_Main::onRoleChanged});
   gameEvents().f_AddListener(MessageDef::LOGINEROINFOR, {this, &glo_Main::onLoginLost});
   gameEvents().f_AddListener(MessageDef::SDK_EXIT_BY_GAMEUI,
                              {this, &glo_Main::f_OnSDKExitByGameUI});
@@ -158,7 +161,7 @@ void glo_Main::onStartGame() {
   sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame);
 }
 
-void glo_Main::onLevelUp() {
+void glo_Main::onRoleChanged() {
   if (staticValue().isStartGame) m_SDKCmponent().f_SetRoleInfo(EM_SetRoleInfoType::LvUpRole);
 }
 

@@ -51,7 +51,7 @@ class glo_Main : public FLEventDispatcherMono {
   static void tellFailedWrites();
   void listenForAccount();
   void onStartGame();
-  void onLevelUp();
+  void onRoleChanged();
   void SwichAccountCheck() const;
   void onLoginLost(const Arg& result);
   void f_OnSDKExitByGameUI(const Arg& exit);

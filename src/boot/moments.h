@@ -9,6 +9,7 @@
 struct Moments {
   using Steps = std::vector<std::function<void()>>;
   Steps playerChanges;  // all tables are there, or another account plays: player data start anew
+  Steps roleChanges;    // he has joined a legion, left it, or has another post there
   Steps sceneEnds;      // the pages of a scene have gone, the next one is not there yet
   Steps awardsTaken;    // the player has seen what he has gained
   Steps dungeonShown;   // he is back among the stages: time to tell whom he has met there

@@ -7,7 +7,7 @@
 #include "engine/ui/figure.h"
 #include "engine/ui/puppets.h"
 #include "framework/game/glo_data.h"
-#include "framework/res/resource_manager.h"
+#include "framework/res/instances.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
 #include "tables/base/sc_pool.h"

@@ -12,7 +12,6 @@ struct StaticValue {
   bool isStartGame = false;        // the server has started the game: scenes may come
   bool m_isPlayMusic = true, m_isPlaySound = true;
   EM_Scene m_curScene = EM_Scene::Login;
-  int Language = 0;  // of the texts: 0 = simplified Chinese, 1 = traditional
 
   // The record that one page or scene leaves for the next: how the coming battle is fought, where
   // the player wants to be after it. Empty at first, and again for another account.

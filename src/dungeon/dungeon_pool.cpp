@@ -25,8 +25,6 @@ namespace {
 // A legend chapter counts as passed after so many stages. Those behind them can be fought once.
 constexpr int kLegendStages = GameParamConst::LegendDungeonRestIdx;
 
-constexpr int kLegendFights = 24;  // VIP privilege
-
 constexpr const char* kOpensAfter = "请通关第{0}章：{1}";
 constexpr const char* kOpensAfterMain = "请通关主线第{0}章：{1}";
 
@@ -125,7 +123,7 @@ void DungeonPool::f_Init() {
     byId_.emplace(row->iId, chapter);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &DungeonPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &DungeonPool::onConnected});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &DungeonPool::onLineBack});
 }
 
 void DungeonPool::RegSocketMessage() {
@@ -218,7 +216,7 @@ const DungeonTollgatePoolDT* DungeonPool::f_GetTollgatePoolDTByType(EM_Fight_Enu
 }
 
 int DungeonPool::mDungeonLegendLimit() const {
-  return GetTimesByVip(kLegendFights, pools().m_UserData->m_iVipLv());
+  return GetTimesByVip(EM_VipPrivilege::LegendFights, pools().m_UserData->m_iVipLv());
 }
 
 int DungeonPool::mDungeonLegendLeftTimes() const {
@@ -338,7 +336,7 @@ void DungeonPool::onNextDay() {
 }
 
 // A fight may have been won whose result was lost with the line.
-void DungeonPool::onConnected() {
+void DungeonPool::onLineBack() {
   bool isLate = false;
   for (const Ref& chapter : f_GetAll()) {
     if (!std::exchange(chapter->mInitByServer, false)) continue;

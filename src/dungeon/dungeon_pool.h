@@ -153,7 +153,7 @@ class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
   void goOnFrom(const BattleCommonConfig& fight) const;
   void countSweeps(int times, int energyCost);
   void onNextDay();
-  void onConnected();
+  void onLineBack();
   bool waits(EM_DungeonType type) const;
 
   std::unordered_map<int64_t, Ref> byId_;

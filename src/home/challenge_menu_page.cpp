@@ -51,20 +51,14 @@ void ChallengeMenuPage::UpdateReddotUI() {
       pools().m_ReddotMessagePool->f_ForceUpdateUI(type);
 }
 
-// The player may have reached a higher level meanwhile.
-void ChallengeMenuPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  showLocks();
-}
-
-void ChallengeMenuPage::showLocks() {
+void ChallengeMenuPage::UpdateGUI() {
   for (const Mode& mode : kModes)
     f_GetObject(mode.button)->find("Writing/Locked")->active(!UITool::f_IsOpenPage(mode.page));
 }
 
 void ChallengeMenuPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  showLocks();
+  UpdateGUI();
   const auto note = data.object<Battle2MenuProcessParam>();
   if (!note) return;
   const auto belongs = [&](const Mode& mode) {

@@ -9,9 +9,6 @@ class ChallengeMenuPage : public UIFramwork {
   void f_CustomAwake() override;
   void InitRaddot() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateReddotUI() override;
-
- private:
-  void showLocks();
+  void UpdateGUI() override;  // what is still locked
 };

@@ -25,6 +25,7 @@
 #include "events/skyfortune/sky_fortune_pool.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
+#include "legion/legion_infor.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "shop/pay/first_recharge_pool.h"
@@ -106,6 +107,7 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_FriendPool->f_Load(); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
+    [] { pools().m_LegionInfor->f_CheckReddot(); },
     [] { pools().m_ShopGiftPool->f_GetNewShop({}); },
     [] { pools().m_VipGiftPool->f_RequestInfo({}); },
     [] { pools().m_FirstRechargePool->f_QueryInfo({}); },

@@ -35,7 +35,7 @@ Handle<ccUIBase> topPage(const World& world) {
 
 void LevelUpPage::f_InitMessage() {
   UIFramwork::f_InitMessage();
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
   f_RegClickEvent("SpriNorLv", this, &LevelUpPage::OnBtnGoToPage);
 }
 

@@ -41,7 +41,7 @@ void MainMenu::f_InitMessage() {
   uiEvents().f_AddListener(
       UIMessageDef::UI_OpenGameNotice,
       {this, [](const Arg& notice) { ccUIManage::f_Open("GameNoticePage", notice); }});
-  InitOrUpdateUIData();
+  UpdateGUI();
 }
 
 void MainMenu::onStart() {
@@ -65,7 +65,6 @@ void MainMenu::showLevelUp() {
 
 void MainMenu::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  InitOrUpdateUIData();
   findAgain();
 }
 
@@ -87,21 +86,20 @@ void MainMenu::findAgain() {
 
 // While another page lies above there is nobody to see it; the way back brings it up to date.
 void MainMenu::onUserChanged() {
-  if (f_IsOpen()) InitOrUpdateUIData();
+  if (f_IsOpen()) UpdateGUI();
 }
 
-void MainMenu::InitOrUpdateUIData() {
+void MainMenu::UpdateGUI() {
   const UserDataUnit& user = *pools().m_UserData;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
-  write("LabelVip", std::to_string(user.m_iVipLv()));
-  write("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
-  write("LabelMoneyCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Money)));
-  write("LabelSyceeCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Sycee)));
-  write("LabelBattleFeat",
-        UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
+  f_SetText("LabelLevel", std::to_string(user.f_GetProperty(eUserAttr_Level)));
+  f_SetText("LabelVip", std::to_string(user.m_iVipLv()));
+  f_SetText("LabelEnergyCount", std::to_string(user.f_GetProperty(eUserAttr_Energy)));
+  f_SetText("LabelMoneyCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Money)));
+  f_SetText("LabelSyceeCount", UITool::f_CountToChineseStr2(user.f_GetProperty(eUserAttr_Sycee)));
+  f_SetText("LabelBattleFeat",
+            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
   const float progress = std::max(user.mExpPercent(), 0.0F);
-  write("LabelExValue", std::to_string(static_cast<int>(progress * 100)) + "%");
+  f_SetText("LabelExValue", std::to_string(static_cast<int>(progress * 100)) + "%");
   f_GetObject<Slider>("SliderEx")->value(progress);
   showHead();
 }

@@ -15,6 +15,7 @@ class MainMenu : public UIFramwork {
   void f_InitMessage() override;
   void onStart() override;
   void UI_UNHOLD(const Arg& data) override;
+  void UpdateGUI() override;
 
   // Both menus are gone at once, for buttons that open something.
   void OnContentReverseFinish();
@@ -23,7 +24,6 @@ class MainMenu : public UIFramwork {
   void showLevelUp();
   void findAgain();
   void onUserChanged();
-  void InitOrUpdateUIData();
   void showHead();
 
   void UI_More();

@@ -18,7 +18,7 @@ constexpr Left kLeft[] = {{"EnergyValue", eUserAttr_Energy, 100},
 }  // namespace
 
 void SleepTimePage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
 }
 
 void SleepTimePage::UI_OPEN(const Arg& data) {

@@ -3,8 +3,11 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "framework/pool/base_pool.h"
+
+struct CMsg_RTC_LegionInfo;
 
 struct LegionInfoPoolDT : BasePoolDT<int64_t> {
   int64_t MasterUserId = 0;  // who leads it
@@ -15,4 +18,8 @@ struct LegionInfoPoolDT : BasePoolDT<int64_t> {
   std::string LegionName;
   std::string Manifesto;  // for everybody
   std::string Notice;     // for its members
+
+  // The text is "name#manifesto#notice"; what is missing at its end is empty.
+  void f_UpdateInfo(const CMsg_RTC_LegionInfo& message, std::string_view text);
+  bool f_IsFull() const;  // has as many members as its level allows
 };

@@ -1,5 +1,6 @@
 #include "legion/legion_skill_pool.h"
 
+#include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/properties/property_gain.h"
 #include "tables/base/sc_pool.h"
@@ -18,6 +19,13 @@ void LegionSkillPool::f_Init() {
     skill->iId(type);
     f_Save(std::move(skill));
   }
+  gameEvents().f_AddListener(MessageDef::LEGION_DISSOLVE_OR_QUIT,
+                             {this, &LegionSkillPool::forgetLimits});
+}
+
+// What he has learned stays his.
+void LegionSkillPool::forgetLimits() {
+  for (const auto& skill : f_GetAll()) skill->m_SkillLevelMax = 0;
 }
 
 void LegionSkillPool::RegSocketMessage() {

@@ -29,6 +29,7 @@ class LegionSkillPool : public BasePool<LegionSkillPoolDT> {
   void f_UpSkill(int skillType, SocketCallbackDT callbacks);    // or learns it
 
  private:
+  void forgetLimits();
   void onStartGame(const basicNode1& message);
   void onLimits(const SC_LegionLimitSkillInfo& limits);
   void onLevel(const RecordList<SC_LegionPersionSkillInfo>& skills);

@@ -45,7 +45,11 @@
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
 #include "home/ranks/rank_list_pool.h"
+#include "legion/legion_infor.h"
+#include "legion/legion_player_pool.h"
+#include "legion/legion_rank_pool.h"
 #include "legion/legion_skill_pool.h"
+#include "legion/packets/legion_red_packet_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/block_word_pool.h"
@@ -111,6 +115,10 @@ void Data_Pool::f_InitPool() {
   make(all.m_DialogPool);
   make(all.m_ReddotMessagePool);
   make(all.m_LegionSkillPool);
+  make(all.m_LegionInfor);
+  make(all.m_LegionPlayerPool);
+  make(all.m_LegionRankPool);
+  make(all.m_LegionRedPacketPool);
   make(all.m_MainTaskPool);
   make(all.m_GuidancePool);
   make(all.m_BroadcastPool);
@@ -136,6 +144,13 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_RechargePool);
+  make(all.m_FirstRechargePool);
+  make(all.m_ShopGiftPool);
+  make(all.m_VipGiftPool);
+  make(all.m_ShopStorePool);
+  make(all.m_shopReputationPool);
+  make(all.m_CrossServerBattleShopPool);
   make(all.m_ActivityCommonData);
   make(all.m_SignPool);
   make(all.m_OnlineAwardPool);
@@ -145,13 +160,6 @@ void Data_Pool::f_InitPool() {
   make(all.m_RankGiftPool);
   make(all.m_TimeDiscountPool);
   make(all.m_ValentinesDayPool);
-  make(all.m_RechargePool);
-  make(all.m_FirstRechargePool);
-  make(all.m_ShopGiftPool);
-  make(all.m_VipGiftPool);
-  make(all.m_ShopStorePool);
-  make(all.m_shopReputationPool);
-  make(all.m_CrossServerBattleShopPool);
 }
 
 void registerPlayerData() {

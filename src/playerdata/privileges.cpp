@@ -13,8 +13,9 @@
 
 namespace {
 
-constexpr int kVipExpRow = 1, kBagRow = 7;
-constexpr int kChances[] = {11, 12};  // privileges whose value is in hundredths of a percent
+// Their value is in hundredths of a percent.
+constexpr int kChances[] = {EM_VipPrivilege::DoubleStrengthening,
+                            EM_VipPrivilege::TripleStrengthening};
 
 std::string vipText(const VipPrivilegeDT& privilege, int value) {
   const bool isChance = std::ranges::find(kChances, privilege.iId) != std::end(kChances);
@@ -45,14 +46,14 @@ bool f_IsValentine() {
 }
 
 int f_GetVipLv(int vipExp) {
-  if (!tables().m_VipPrivilegeSC.f_GetSC(kVipExpRow)) return 0;
+  if (!tables().m_VipPrivilegeSC.f_GetSC(EM_VipPrivilege::Exp)) return 0;
   int level = 0;
   while (level < VipPrivilegeDT::kTopLevel && f_GetVipNeedExp(level) <= vipExp) ++level;
   return level;
 }
 
 int f_GetVipNeedExp(int vipLevel) {
-  return GetTimesByVip(kVipExpRow, vipLevel);
+  return GetTimesByVip(EM_VipPrivilege::Exp, vipLevel);
 }
 
 int GetTimesByVip(int privilege, int vipLevel) {
@@ -66,14 +67,27 @@ int f_GetVipLvLimit(int privilege) {
   return 0;
 }
 
+bool Unlock::isOpen() const {
+  const UserDataUnit& user = *pools().m_UserData;
+  return (level != kNone && user.f_GetProperty(eUserAttr_Level) >= level) ||
+         GetTimesByVip(privilege, user.m_iVipLv()) > 0;
+}
+
+std::string Unlock::requirement() const {
+  const int vip = f_GetVipLvLimit(privilege);
+  const std::string byLevel = level == kNone ? "" : formatted("{0}级", level);
+  const std::string byVip = vip == 0 ? "" : formatted("VIP{0}", vip);
+  return name + byLevel + (byLevel.empty() || byVip.empty() ? "" : "或") + byVip + "开启";
+}
+
 int f_GetBagCapacity() {
-  return GetTimesByVip(kBagRow, pools().m_UserData->m_iVipLv());
+  return GetTimesByVip(EM_VipPrivilege::BagRoom, pools().m_UserData->m_iVipLv());
 }
 
 std::vector<std::string> f_GetVipDesc(int vipLevel) {
   std::vector<std::string> texts;
   for (const VipPrivilegeDT* row : tables().m_VipPrivilegeSC.f_GetAll())
-    if (const int value = row->iLv(vipLevel); row->iId != kVipExpRow && value != 0)
+    if (const int value = row->iLv(vipLevel); row->iId != EM_VipPrivilege::Exp && value != 0)
       texts.push_back(vipText(*row, value));
   return texts;
 }

@@ -44,6 +44,42 @@ enum class EM_NeedLevel {
   TransmigrationTreasure = 75,
 };
 
+// What VIP levels bring: rows of the table of privileges. Some open a feature, others are how often
+// a day it can be used, or how much there is room for.
+struct EM_VipPrivilege {
+  enum : int {
+    Exp = 1,  // that leads to the next VIP level
+    GrabFiveTimes = 2,
+    Sweep = 3,
+    GrabOneKey = 4,
+    RefineOneKey = 5,
+    TripleSpeed = 6,
+    BagRoom = 7,
+    TreasureRoom = 8,
+    AutoStarUp = 9,
+    TreasureOneKey = 10,
+    DoubleStrengthening = 11,
+    TripleStrengthening = 12,
+    AwakenShopRefreshes = 13,
+    LuckySymbols = 14,
+    StageResets = 15,
+    HeroShopRefreshes = 16,
+    CrusadeTokens = 17,
+    TreasureBoxes = 18,
+    EquipBoxes = 19,
+    ExpStones = 20,
+    VigorPills = 21,
+    EnergyPills = 22,
+    Silver = 23,
+    LegendFights = 24,
+    LegionFights = 25,
+    TowerResets = 26,
+    TowerEliteFights = 27,
+    SkipFight = 28,
+    CrossServerFights = 29,
+  };
+};
+
 int f_GetSysOpenLevel(EM_NeedLevel system);  // 0 = from the start
 bool f_GetIsOpensystem(EM_NeedLevel system);
 
@@ -53,8 +89,22 @@ int f_GetVipLv(int vipExp);         // 0 to 15
 int f_GetVipNeedExp(int vipLevel);  // the VIP experience that leads beyond this level
 // What a privilege is worth at a VIP level; privileges are rows of their table.
 int GetTimesByVip(int privilege, int vipLevel);
-int f_GetVipLvLimit(
-    int privilege);  // the lowest VIP level that has it; 0 = none needed, or none has
+// The lowest VIP level that has it; 0 = none needed, or none has.
+int f_GetVipLvLimit(int privilege);
+
+// What opens from a level on, or else from a VIP level on. Pages ask f_IsUnlocked of ui/needs.h,
+// which tells the player what is missing.
+//   const Unlock sweep{"扫荡", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel),
+//   EM_VipPrivilege::Sweep};
+struct Unlock {
+  const char* name;
+  int level;  // kNone = no level opens it
+  int privilege;
+
+  bool isOpen() const;
+  std::string requirement() const;  // "扫荡30级或VIP1开启"
+};
+
 // How many heroes, pieces or stacks of a kind fit into the player's bag.
 int f_GetBagCapacity();
 // All privileges of a VIP level, as the player reads them.

@@ -16,7 +16,7 @@
 #include "tables/equipment/treasure.h"
 #include "tables/equipment/treasure_fragments.h"
 #include "tables/game/base_goods.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

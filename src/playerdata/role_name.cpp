@@ -3,7 +3,7 @@
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/game/game_param_const.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 std::optional<EM_NameFault> f_CheckRoleName(std::string& name) {
   if (name.empty()) return EM_NameFault::Empty;

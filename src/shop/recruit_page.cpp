@@ -24,14 +24,14 @@ using enum EM_ResourceType;
 
 enum Text {
   IsFree = 1099,
-  FreeIn,
+  FreeIn = 1100,
   NewRound = 1110,
-  ThisRound,
-  DrawsLeft,
-  ForAGoodHero,
+  ThisRound = 1111,
+  DrawsLeft = 1112,
+  ForAGoodHero = 1113,
   NotYetFree = 1115,
   HalfPrice = 1117,
-  BagIsFull,
+  BagIsFull = 1118,
   One = 1597,  // and the numbers up to ten
 };
 

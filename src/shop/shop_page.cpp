@@ -20,17 +20,12 @@ void ShopPage::f_CustomAwake() {
 
 void ShopPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_ShowRecruiting();
+  UpdateGUI();
   pools().m_ShopLotteryPool->f_GetLotteryShopInfo(
-      f_Wait({this, &ShopPage::f_ShowRecruiting}, kNoRecruiting));
+      f_Wait({this, &ShopPage::UpdateGUI}, kNoRecruiting));
 }
 
-void ShopPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  f_ShowRecruiting();
-}
-
-void ShopPage::f_ShowRecruiting() {
+void ShopPage::UpdateGUI() {
   const Handle<RecruitPage> recruiting = f_GetObject<RecruitPage>("ObjRecruitContent");
   recruiting->RefreshUI();
   recruiting->UpdateReddotUI();

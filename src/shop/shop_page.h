@@ -7,8 +7,5 @@ class ShopPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
-
- private:
-  void f_ShowRecruiting();
+  void UpdateGUI() override;
 };

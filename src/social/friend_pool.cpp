@@ -1,5 +1,6 @@
 #include "social/friend_pool.h"
 
+#include "framework/game/events.h"
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
@@ -10,6 +11,11 @@ void FriendPool::RegSocketMessage() {
   chat.f_RegMessage(ChatSocketCommand::RC_RemoveFriend, this, &FriendPool::onRemoved);
   chat.f_RegMessage(ChatSocketCommand::RC_InitFriendApply, this, &FriendPool::onAsking);
   chat.f_RegMessage(ChatSocketCommand::RC_InitBlack, this, &FriendPool::onBlack);
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack,
+                             {this, [this] {
+                                for (Circle* circle : {&friends_, &asking_, &black_})
+                                  circle->isOld = true;
+                              }});
 }
 
 void FriendPool::f_Load() {
@@ -41,9 +47,7 @@ void FriendPool::f_Blacklist(int64_t playerId, SocketCallbackDT callbacks) {
 template <class Record>
 void FriendPool::update(Circle& circle, const RecordList<Record>& records) {
   const auto change = static_cast<EM_Change>(records.values[0]);
-  const int login = session().m_iLogins;
-  if (change == EM_Change::Start && std::exchange(circle.login, login) != login)
-    circle.players.clear();
+  if (change == EM_Change::Start && std::exchange(circle.isOld, false)) circle.players.clear();
   for (const Record& record : records) {
     if (change == EM_Change::Removed)
       circle.players.erase(firstNumber(record));

@@ -29,7 +29,7 @@ class FriendPool : public Tracked {
   // A list of the server's, by the ids of its players.
   struct Circle {
     std::set<int64_t> players;
-    int login = 0;  // in which it came
+    bool isOld = true;  // the line was broken since it came
     LoadGate loaded;
   };
 

@@ -66,10 +66,9 @@ void DetailPage::UI_HOLD(const Arg& data) {
   f_StopTabs();
 }
 
-// The player may have got what was missing.
-void DetailPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
+void DetailPage::UI_UPDATE(const Arg& data) {
+  for (int tab = 0; tab < std::ssize(tabs_); ++tab) tabAt(tab).f_Forget();
+  UIFramwork::UI_UPDATE(data);
 }
 
 void DetailPage::UpdateGUI() {

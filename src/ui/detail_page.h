@@ -16,6 +16,8 @@ class DetailTab : public UIFramwork {
  public:
   // The player goes somewhere else, or another thing comes: what is still going on ends.
   virtual void f_Stop();
+  // What he has chosen, and not asked for yet, may no longer hold.
+  virtual void f_Forget() { f_Stop(); }
   bool f_IsBusy() const { return isBusy_; }
 
  protected:
@@ -42,7 +44,7 @@ class DetailPage : public UIFramwork {
  public:
   void UI_CLOSE(const Arg& data) override;
   void UI_HOLD(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;  // the tab; pages add what stands beside it
 
   virtual ResourceCommonDT f_Thing() const = 0;

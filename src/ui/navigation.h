@@ -10,9 +10,23 @@
 // A page that is still locked, or that this client does not have, says so in a tip. All of these
 // tell whether the page has been opened.
 //
-//   UITool::f_GotoPage(*this, "DungeonChapterPage", 2);
+//   UITool::f_GotoPage(*this, Places::kTowerShop);
 //
 // A new page that opens at a level, or one of whose tabs does, has its line in kGates.
+
+// One of the tabs of a page, as tables number them.
+struct PageTab {
+  std::string_view page;
+  int tab;
+};
+namespace Places {
+inline constexpr PageTab kDungeon{"DungeonChapterPage", 1}, kRecruiting{"ShopPage", 1},
+    kRecharge{"ShowVip", 2}, kHeroShop{"ShopCommonPage", 1}, kAwakenShop{"ShopCommonPage", 2},
+    kReputationShop{"ShopMutiCommonPage", 3}, kLegionShop{"ShopMutiCommonPage", 4},
+    kTowerShop{"ShopMutiCommonPage", 5}, kBattleFeatShop{"ShopMutiCommonPage", 6},
+    kCrossServerShop{"ShopMutiCommonPage", 7};
+}
+
 namespace UITool {
 
 // The page waits behind the new one until that closes. A page that is given no tab, or one that it
@@ -20,6 +34,9 @@ namespace UITool {
 // tab stands beside it all the same. What the server has to be asked for first, as the opponents of
 // the arena, the patrol or the legion, the page itself asks for when it opens.
 bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = kNone, const Arg& data = {});
+inline bool f_GotoPage(ccUIBase& from, const PageTab& place) {
+  return f_GotoPage(from, place.page, place.tab);
+}
 // With a record that says which page is for it.
 template <class Record>
 requires requires {

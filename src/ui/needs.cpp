@@ -12,6 +12,12 @@ UITool::Need UITool::f_Cost(const ResourceCommonDT& cost, int tip) {
   return {.isMet = have >= cost.mResourceNum, .tip = tip, .wanted = cost};
 }
 
+bool UITool::f_IsUnlocked(const Unlock& feature) {
+  if (feature.isOpen()) return true;
+  Ui_Trip(feature.requirement());
+  return false;
+}
+
 bool UITool::f_HasAll(ccUIBase& page, std::initializer_list<Need> needs) {
   const Need* missing = std::ranges::find(needs, false, &Need::isMet);
   if (missing == needs.end()) return true;

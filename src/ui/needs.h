@@ -6,6 +6,7 @@
 
 #include "framework/ui/ui_base.h"
 #include "playerdata/award.h"
+#include "playerdata/privileges.h"
 
 // Who lacks something is told so in a tip, or shown where he gets it. The first that is missing
 // counts:
@@ -26,6 +27,9 @@ struct Need {
 };
 
 Need f_Cost(const ResourceCommonDT& cost, int tip = 0);
+
+// A tip tells from when on it can be used.
+bool f_IsUnlocked(const Unlock& feature);
 
 // The page is the one that asks: the player comes back to it.
 bool f_HasAll(ccUIBase& page, std::initializer_list<Need> needs);

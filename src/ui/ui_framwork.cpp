@@ -17,6 +17,16 @@ void UIFramwork::f_GoBack() {
   ccUIHoldPool::GetInstance().f_UnHold();
 }
 
+void UIFramwork::f_CloseBy(std::initializer_list<const char*> buttons) {
+  for (const char* button : buttons) f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+}
+
+void UIFramwork::UI_UPDATE(const Arg& data) {
+  ccUIBase::UI_UPDATE(data);
+  for (const Handle<SubPanelBase>& panel : std::vector(panels_))
+    if (panel && panel->mPanel->active()) panel->f_Renew();
+}
+
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {
   // Bound to nobody: the mask has to go also when the page has gone.
   const auto thenDraw = [redraw = Callback<>(this, &UIFramwork::UpdateGUI)](ccCallback step) {
@@ -44,6 +54,7 @@ void UIFramwork::onButtonMissing(std::string_view name) {
 
 void SubPanelBase::f_Init(UIFramwork& parentUI) {
   mParentUI = &parentUI;
+  parentUI.panels_.emplace_back(this);
   mPanel->active(false);
 }
 
@@ -57,4 +68,9 @@ void SubPanelBase::f_Close() {
   if (!mPanel->active()) return;
   mPanel->active(false);
   f_UnregEvent();
+}
+
+void SubPanelBase::f_Renew() {
+  f_Close();
+  f_Open();
 }

@@ -16,6 +16,11 @@ class UIFramwork : public ccUIBase {
   // Closes a full page, and the one that waits behind it comes back.
   //   f_RegClickEvent("BtnBack", this, &ShopPage::f_GoBack);
   void f_GoBack();
+  // The same for a window: a tap on one of these objects closes it.
+  //   f_CloseBy({"BtnClose", "CloseMask"});
+  void f_CloseBy(std::initializer_list<const char*> buttons);
+
+  void UI_UPDATE(const Arg& data) override;  // its open panels too
 
   // For a request of this page. Keeps touches away until the answer is there; then comes the step
   // for success or the one for failure, and the page draws itself anew (UpdateGUI). A page that
@@ -28,6 +33,11 @@ class UIFramwork : public ccUIBase {
 
  protected:
   void onButtonMissing(std::string_view name) override;
+
+ private:
+  friend class SubPanelBase;
+
+  std::vector<Handle<class SubPanelBase>> panels_;
 };
 
 // One of several panels of a page. Its template binds mPanel, what it shows and hides:
@@ -38,6 +48,8 @@ class SubPanelBase : public Component {
   virtual void f_Init(UIFramwork& parentUI);  // once, by its page; closed from then on
   virtual void f_Open();
   virtual void f_Close();
+  // The line was broken, and its data have come anew; only while it is open.
+  virtual void f_Renew();
   virtual void f_RegEvent() {}
   virtual void f_UnregEvent() {}
 

@@ -63,7 +63,8 @@ constexpr Folder kFolders[] = {
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/ShopStore",
      "ShopStorePage ShopCommonPage ShopMutiCommonPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Activity",
-     "ActivityPage TimeDiscountPage LimitGodEquipActPage FirstRechargePage RankGiftPage "
+     "ActivityPage ActivityGallery TimeDiscountPage LimitGodEquipActPage FirstRechargePage "
+     "RankGiftPage "
      "SkyFortunePage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/NewYearAct",
      "NewYearActPage ValentinesDayPage OldFestivalsPage"},

@@ -20,6 +20,8 @@ void UI_ShowFailContent(const std::string& content);
 // Nothing can be touched while the server works. What tells so comes after a second, or at once.
 void f_OpenOrCloseWaitTip(bool isOpen, bool isForce = false);
 // The same for one request, until its answer is there. Pages have their own: UIFramwork::f_Wait.
+// When the line breaks before, nobody knows whether it was done: the player is told of the line,
+// and nothing that the step for failures has to say.
 SocketCallbackDT f_Wait(ccCallback onSuccess, ccCallback onFail);
 
 }  // namespace UITool

@@ -6,6 +6,15 @@
 
 namespace {
 
+// Newer versions of the library call it by other names.
+template <class Run>
+std::string failureOf(const Run& run) {
+  if constexpr (requires { run.error_message; })
+    return run.error_occurred ? run.error_message : "";
+  else
+    return run.skipped ? run.skip_message : "";
+}
+
 class LineReporter : public benchmark::BenchmarkReporter {
  public:
   bool ReportContext(const Context&) override { return true; }
@@ -13,8 +22,8 @@ class LineReporter : public benchmark::BenchmarkReporter {
   void ReportRuns(const std::vector<Run>& runs) override {
     for (const Run& run : runs) {
       const std::string& name = run.run_name.function_name;
-      if (run.error_occurred) {
-        std::printf("%s: %s\n", name.c_str(), run.error_message.c_str());
+      if (const std::string failure = failureOf(run); !failure.empty()) {
+        std::printf("%s: %s\n", name.c_str(), failure.c_str());
       } else if (run.counters.empty()) {
         print(name, run.GetAdjustedRealTime(), benchmark::GetTimeUnitString(run.time_unit));
       }

@@ -74,8 +74,6 @@ TEST_F(DetailsTest, SkillsShowTheirQuality) {
   EXPECT_EQ(text("SkillInfoPage", "LabelName"), "[00b9fd]擂鼓[-]");
   EXPECT_EQ(border(0), "Icon_Red");
   EXPECT_EQ(border(7), "Icon_Red");
-  uiEvents().f_ForceBroadcast(UIMessageDef::UI_LEGION_FORCE_CLOSE);
-  EXPECT_FALSE(isOpen("SkillInfoPage"));
 }
 
 TEST_F(DetailsTest, AllAttributesAreListed) {

@@ -14,6 +14,7 @@
 #include "engine/service/files.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/widget.h"
+#include "looks/looks.h"
 #include "support/support.h"
 
 namespace engine {
@@ -43,6 +44,8 @@ class Tile : public Widget {
 
 class CanvasTest : public testing::Test {
  protected:
+  CanvasTest() { looks::use(); }
+
   Tile& tile(Node& parent, Color color, Vec2 position = {}, Vec2 size = {100, 100}) {
     Tile& made = parent.addChild("tile")->add<Tile>();
     made.color(color);
@@ -223,7 +226,7 @@ TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
 
 TEST_F(CanvasTest, DrawingsAreSpritesOfTheSizeThatIsAsked) {
   // A hill, half transparent: where the pieces that it is filled with meet, nothing may show.
-  ASSERT_TRUE(files::writeText(folder / "Sprites/Hill.txt",
+  ASSERT_TRUE(files::writeText(folder / "Sprites/Land/Hill.txt",
                                "bone root 0,0\npart hill on root 1\n"
                                "  spot ff0000/50 -80,-80! 0,80 80,-80!\n"));
   draw();

@@ -173,9 +173,11 @@ TEST_F(FigureTest, AllThatAreShippedAreSoundAndPlayTheirPart) {
     return names;
   };
   int heroes = 0;
-  for (const auto& file : std::filesystem::directory_iterator("assets/Figures")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Figures")) {
     const std::string name = file.path().stem().string();
-    if (!file.is_regular_file() || name == "names") continue;
+    if (!file.is_regular_file() || name == "names" ||
+        file.path().parent_path().filename() == "Parts")
+      continue;
     ++heroes;
     const Puppet& hero = *Puppets::get().figure(name);
     for (const char* other : {"Stand", "Behit", "Dead", "Walk", "Win"})
@@ -189,9 +191,11 @@ TEST_F(FigureTest, AllThatAreShippedAreSoundAndPlayTheirPart) {
     }
   }
   EXPECT_GE(heroes, 12);
-  for (const auto& file : std::filesystem::directory_iterator("assets/Effects")) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Effects")) {
     const std::string name = file.path().stem().string();
-    if (!file.is_regular_file() || name == "names") continue;
+    if (!file.is_regular_file() || name == "names" ||
+        file.path().parent_path().filename() == "Parts")
+      continue;
     EXPECT_TRUE(Puppets::get().effect(name)->clip("animation")) << name;
   }
   EXPECT_TRUE(log.errors().empty()) << log.errors()[0];

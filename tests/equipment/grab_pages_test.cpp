@@ -76,7 +76,7 @@ TEST_F(GrabPagesTest, SeriesOpenAtALevelOrForVips) {
     tap(robot->child("BtnFiveGrab")->worldPosition().xy());
     return series + "|" + happened();
   };
-  EXPECT_EQ(tell(18, 0), "一键夺宝80级或VIP4开启|夺宝5次19级开放或者VIP1级开放");
+  EXPECT_EQ(tell(18, 0), "一键夺宝80级或VIP4开启|夺宝5次19级或VIP1开启");
   EXPECT_EQ(tell(18, f_GetVipNeedExp(3)), "|");
 }
 

@@ -2,7 +2,7 @@
 #include "framework/events/engine_root.h"
 #include "framework/events/time_event.h"
 #include "framework/machine/task_manager.h"
-#include "framework/res/resource_manager.h"
+#include "framework/res/instances.h"
 #include "support/app_test.h"
 
 namespace {
@@ -183,7 +183,7 @@ TEST_F(ResourceTest, TakesObjectsAsModels) {
   const Handle<Node> copy = models.f_Instantiate("Flag");
   EXPECT_TRUE(copy->activeInScene());
   app.turns(7);  // nobody gave it a place
-  EXPECT_EQ(log.count("2错误资源，强制回收 Flag"), 1);
+  EXPECT_EQ(log.count("错误资源，强制回收 Flag"), 1);
   models.f_UnRegResource("Flag");
   EXPECT_FALSE(flag);
 }

@@ -27,7 +27,7 @@ class PoolTest : public testing::Test {
   }
 
   using Ids = std::vector<int64_t>;
-  ccBasePool<Hero> pool{"HeroDT", true};
+  ccBasePool<Hero> pool{"HeroDT"};
 };
 
 TEST_F(PoolTest, KeepsOrderOfSavingUntilSorted) {

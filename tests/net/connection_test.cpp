@@ -7,6 +7,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/conn/socket_states.h"
+#include "net/messages/arena.h"
 #include "server/local_server.h"
 #include "support/app_test.h"
 #include "support/peer.h"
@@ -26,10 +27,12 @@ struct LoginBody {
 // A page that keeps what it was opened with.
 struct OpenedPage : ccUIBase {
   Arg data;
+  int renewals = 0;
   void UI_OPEN(const Arg& opened) override {
     ccUIBase::UI_OPEN(opened);
     data = opened;
   }
+  void UI_UPDATE(const Arg&) override { ++renewals; }
 };
 
 struct ConnectionTest : test::AppTest, Tracked {
@@ -143,6 +146,7 @@ struct ConnectionTest : test::AppTest, Tracked {
     return login.body;
   }
 
+  void onAward(const CMsg_SC_ArenaChooseAward&) { heard.emplace_back("chosen"); }
   void onChatLine(const RecordList<sMSG_CHAT2C_Notice>& line) { heard.emplace_back(line.text); }
 
   // Registers a page, which keeps what it is opened with.
@@ -275,20 +279,68 @@ TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
   EXPECT_TRUE(soon([&] { return !socket.f_IsLost(); }));
   pass(25);
   EXPECT_EQ(take(), Heard{"ignored!999"});
-
-  socket.f_Ask(Command::CS_SellItem, both("silence"));
-  pass(31);
-  EXPECT_EQ(take(), Heard{"silence!999"});
-  socket.f_Ask(Command::CS_SellItem, both("late"));
+  answer(Command::CS_SellItem);  // much too late, and for nobody: the line is closed
+  socket.f_Ask(Command::CS_CardLvUp, both("waits"));
   acceptLogin();
   pass(42);  // until the next login
-  EXPECT_EQ(take(), Heard{"late!999"});
+  EXPECT_EQ(take(), Heard{"waits!999"});
   acceptLogin();
   replyToLogin(OR_Succeed);
   EXPECT_EQ(nextCommand(), int32_t(Command::PING));
   peer.send(Command::PING_Reps, basicNode1{1'000'000});
   EXPECT_TRUE(isQuiet());
   EXPECT_FALSE(socket.f_IsLost());
+}
+
+// The server has done it, and the line took the answer along.
+TEST_F(ConnectionTest, NobodyAsksTwiceBeforeHeKnowsWhatCameOfIt) {
+  addPage("ShopPage");
+  ccUIManage::f_Open("ShopPage");
+  const auto shop = ccUIManage::GetInstance().f_GetUIHandler("ShopPage").as<OpenedPage>();
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, hears("back "));
+  goOnline();
+  startGame();
+  EXPECT_EQ(take(), Heard{});
+  socket.f_Ask(Command::CS_SellItem, both("first"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  peer.drop();
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  socket.f_Ask(Command::CS_SellItem, both("second"));
+  step(0.1);
+  EXPECT_EQ(take(), (Heard{"first!999", "second!999"}));
+  acceptLogin();
+  replyToLogin(OR_Succeed);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING));
+  EXPECT_TRUE(isQuiet());
+  EXPECT_EQ(shop->renewals, 0) << "the data are still on their way";
+  peer.send(Command::PING_Reps, basicNode1{1'000'000});
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"back 0"});
+  EXPECT_GE(shop->renewals, 1);
+  socket.f_Ask(Command::CS_SellItem, both("third"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  answer(Command::CS_SellItem);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"third 0"});
+}
+
+// The award that was chosen comes as a message of its own.
+TEST_F(ConnectionTest, WhatIsAskedForEndsTheRequest) {
+  goOnline();
+  const auto choose = [&](const char* name) {
+    socket.f_Ask(Command::CS_ArenaChooseAward, both(name), uint8_t{1});
+    EXPECT_EQ(nextCommand(), int32_t(Command::CS_ArenaChooseAward));
+  };
+  socket.f_RegMessage(Command::SC_ArenaChooseAward, this, &ConnectionTest::onAward);
+  choose("award");
+  peer.send(Command::SC_ArenaChooseAward, CMsg_SC_ArenaChooseAward{});
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"chosen", "award 0"}));
+  choose("next");
+  answer(Command::CS_ArenaChooseAward);  // of the first one
+  answer(Command::CS_ArenaChooseAward, eOR_TimesLimit);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"next!50031"});
 }
 
 TEST_F(ConnectionTest, AServerThatNeverStopsDoesNotHoldUpTheGame) {

@@ -1,7 +1,7 @@
 // Data that are asked for once, however many want them.
 #include "playerdata/lists/load_gate.h"
 
-#include "framework/game/session.h"
+#include "framework/game/events.h"
 #include "support/app_test.h"
 
 namespace {
@@ -17,7 +17,6 @@ struct LoadGateTest : test::AppTest, Tracked {
 };
 
 TEST_F(LoadGateTest, OnlyASuccessCounts) {
-  session().m_iNewServerTime(1'700'000'000);
   LoadGate gate;
   load(gate);
   load(gate);
@@ -32,17 +31,25 @@ TEST_F(LoadGateTest, OnlyASuccessCounts) {
   EXPECT_EQ(asked.size(), 2);
 }
 
-TEST_F(LoadGateTest, ANewDayAsksAgain) {
-  constexpr int kDay = 86'400;
-  session().m_iNewServerTime(1'700'000'000);
-  LoadGate daily(LoadGate::Again::NextDay), once;
+// A new day counts from the moment on at which the pools begin it. What was there before a broken
+// line is asked for again at once, and nothing else.
+TEST_F(LoadGateTest, NewDaysAndBrokenLinesAskAgain) {
+  LoadGate daily(LoadGate::Again::NextDay), once, never;
   for (LoadGate* gate : {&daily, &once}) {
     load(*gate);
     asked.back().m_ccCallbackSuc(OR_Succeed);
   }
-  session().m_iNewServerTime(1'700'000'000 + kDay);
+  gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
   EXPECT_FALSE(daily.f_IsLoaded());
   EXPECT_TRUE(once.f_IsLoaded());
+  EXPECT_EQ(asked.size(), 2);
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
+  EXPECT_FALSE(once.f_IsLoaded());
+  ASSERT_EQ(asked.size(), 3);
+  load(once);
+  asked.back().m_ccCallbackSuc(OR_Succeed);
+  EXPECT_EQ(heard, "+++");
+  EXPECT_EQ(asked.size(), 3);
 }
 
 }  // namespace

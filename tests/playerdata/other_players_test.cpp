@@ -60,12 +60,12 @@ TEST_F(OtherPlayersTest, HeMayHaveLeftWhileHisPageIsOpen) {
 }
 
 TEST_F(OtherPlayersTest, ListsThatComeAnewForgetWhoHasGone) {
-  ++session().m_iLogins;
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
   push(RC_InitFriend, std::vector<::RC_InitFriend>{{kBull, {}, {}}});
   push(RC_InitFriend, std::vector<::RC_InitFriend>{{kDragon, {}, {.iLv = 9}}});
   EXPECT_TRUE(friends.f_CheckIsFriend(kBull)) << "it may come in pieces";
   EXPECT_EQ(pools().m_GeneralPlayerPool->f_GetForId(kDragon)->m_iLv, 9);
-  ++session().m_iLogins;
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
   push(RC_InitFriend, std::vector<::RC_InitFriend>{{kDragon, {}, {}}});
   EXPECT_FALSE(friends.f_CheckIsFriend(kBull));
   list(RC_InitFriendApply, kBull);

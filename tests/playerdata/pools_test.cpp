@@ -44,15 +44,21 @@ TEST_F(PoolsTest, FollowTheServersList) {
   EXPECT_EQ(goods().f_Count(), 3);
 }
 
+// The list may take several messages. What has stayed is no news.
 TEST_F(PoolsTest, ForgetWhatHasGoneWhileTheLineWasBroken) {
-  push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, kEnergyPill, 3}, {2, 101, 9}});
-  const auto pills = goods().f_GetForId(1);
+  staticValue().m_curScene = EM_Scene::GameMain;
+  push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, kEnergyPill, 3}, {2, 101, 9}, {3, 101, 1}});
+  const auto pills = goods().f_GetForId(1), last = goods().f_GetForId(3);
+  gained().clear();
   ++session().m_iLogins;
   push(SC_ItemInfo, std::vector<SC_ItemInit>{{1, kEnergyPill, 2}});
-  push(SC_ItemInfo, std::vector<SC_ItemInit>{{3, 101, 1}});  // the rest of the same list
+  push(SC_ItemInfo, std::vector<SC_ItemInit>{{3, 101, 1}});
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
   EXPECT_EQ(goods().f_GetForId(1), pills);
+  EXPECT_EQ(goods().f_GetForId(3), last);
   EXPECT_EQ(goods().f_GetHaveNumByTemplate(kEnergyPill), 2);
   EXPECT_EQ(goods().f_GetHaveNumByTemplate(101), 1);
+  EXPECT_TRUE(gained().empty());
 }
 
 TEST_F(PoolsTest, OneBadRecordDoesNotCostTheOthers) {

@@ -72,7 +72,7 @@ TEST_F(ActivitiesTest, LuckySymbolsGetDearerAndOpenBoxes) {
   EXPECT_EQ(ask(Command::CS_LuckySymbol), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_LuckySymbol), eOR_Sycee);
   player().attribute(eUserAttr_Sycee, 1000);
-  for (int time = 2; time <= 14; ++time) EXPECT_EQ(ask(Command::CS_LuckySymbol), OR_Succeed);
+  for (int time = 2; time <= 10; ++time) EXPECT_EQ(ask(Command::CS_LuckySymbol), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_LuckySymbol), eOR_TimesLimit);
   EXPECT_EQ(ask(Command::CS_GetTreasureBox, kFirst), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_GetTreasureBox, kFirst), eOR_TimesLimit);
@@ -97,10 +97,10 @@ TEST_F(ActivitiesTest, TheWealthManFillsABowlInTwoDays) {
 }
 
 TEST_F(ActivitiesTest, LoginGiftsBeginAnewBehindTheLast) {
+  constexpr int kSycee[] = {10, 10, 15, 15, 20, 20, 30, 10};
   for (int day = 1; day <= 8; ++day) {
     at(day, 9);
-    EXPECT_EQ(gained(Command::CS_ActLoginGift),
-              std::array({10, 10, 15, 15, 20, 20, 30, 10})[day - 1]);
+    EXPECT_EQ(gained(Command::CS_ActLoginGift), kSycee[day - 1]);
     EXPECT_EQ(ask(Command::CS_ActLoginGift), eOR_TimesLimit);
     EXPECT_EQ(ask(Command::CS_ActLoginGiftNewServ), day <= 7 ? OR_Succeed : eOR_TimesLimit);
   }
@@ -191,6 +191,7 @@ TEST_F(ActivitiesTest, TheSaleLeadsToARebate) {
   player().attribute(eUserAttr_Sycee, 100'000);
   for (int day = 1; day <= 2; ++day) {
     at(day, 9);
+    EXPECT_EQ(ask(Command::CS_DiscountPropInfo), OR_Succeed);
     int today = 0;
     for (int32_t offer = 1; offer <= 10; ++offer)
       today += ask(Command::CS_DiscountProp, offer) == OR_Succeed;

@@ -31,7 +31,7 @@ TEST_F(PeopleTest, AreWholePlayers) {
 }
 
 TEST_F(PeopleTest, LegionsHaveTheirMembers) {
-  for (const auto& [id, legion] : realm.state<server::Legions>().all) {
+  for (const auto& [id, legion] : realm.state<server::Legions>().byId) {
     EXPECT_GT(server::powerOf(realm, legion), 0);
     for (const int64_t member : legion.members)
       EXPECT_EQ(server::extraOf(*realm.find(member)).szLegionName, legion.name);

@@ -43,9 +43,8 @@ struct PaySettlementTest : testing::Test {
       {.after = [this](double seconds,
                        ccCallback then) { timers.emplace(now + seconds, std::move(then)); },
        .ask = [this](const Order& order, ccCallback onAnswer) { ask(order, std::move(onAnswer)); },
-       .over = [this](const Order& order, int result) {
-         told += formatted("{0}:{1} ", order.id, result);
-       }}};
+       .over = [this](const Order& order,
+                      int result) { told += formatted("{0}:{1} ", order.id, result); }}};
 };
 
 TEST_F(PaySettlementTest, TheStoreMayTellTheServerLater) {

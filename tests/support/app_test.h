@@ -5,11 +5,14 @@
 #include "engine/app/touches.h"
 #include "engine/core/log.h"
 #include "engine/ui/label.h"
+#include "looks/looks.h"
 #include "support/support.h"
 
 namespace test {
 
 struct AppTest : testing::Test {
+  AppTest() { looks::use(); }
+
   TempFolder folder;
   engine::LogRecorder log;
   engine::App app{options()};

@@ -1,6 +1,5 @@
 #include "ui/texts/common_tools.h"
 
-#include "boot/static_value.h"
 #include "engine/draw/writing.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
@@ -25,8 +24,6 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
     EXPECT_EQ(writing().shown(written), shown);
     EXPECT_EQ(writing().shown(shown), shown) << "what is traditional already stays so";
   }
-  staticValue().Language = 2;
-  EXPECT_EQ(CommonTools::f_GetTransLanguage(1832), "");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");
 }
 
@@ -45,8 +42,6 @@ TEST_F(CommonToolsTest, LabelsOfTemplatesHaveTextsByTheirId) {
   EXPECT_EQ(log.errors(),
             (std::vector<std::string>{"翻译文本数据为空,id:999999", "翻译文本id数据异常",
                                       "该物体没有UILabel组件"}));
-  staticValue().Language = 2;
-  EXPECT_EQ(shown("<label class='LanguageSetting' textId='1832' text='x'/>"), "x");
 }
 
 TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {

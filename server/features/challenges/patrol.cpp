@@ -11,6 +11,7 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/challenges/patrol_event.h"
 #include "tables/game/game_param_const.h"
 
@@ -48,9 +49,8 @@ struct Patrols {
 };
 
 struct RiotsCalmed {
-  int32_t day = 0;
-  int32_t times = 0;  // on that day
-  FIELDS(day, times)
+  int32_t times = 0;
+  FIELDS(times)
 };
 
 const PatrolTypeDT& typeOf(const Land& land) {
@@ -195,13 +195,6 @@ Player* ownerOf(Player& player, int64_t id) {
   return found == friends.end() ? nullptr : *found;
 }
 
-int32_t& riotsCalmedToday(Player& player) {
-  auto& [day, times] = player.state<RiotsCalmed>();
-  const int32_t today = player.realm.clock.day();
-  if (std::exchange(day, today) != today) times = 0;
-  return times;
-}
-
 // --- Telling ---
 
 std::array<int32_t, 3> headOf(const Player& owner, int32_t land = 0) {
@@ -222,7 +215,7 @@ void tellEvents(Player& reader, const Player& owner, const Land& land, std::size
 }
 
 void tellRiotsCalmed(Player& player) {
-  player.push(CMsg_SC_PatrolPacify{riotsCalmedToday(player)});
+  player.push(CMsg_SC_PatrolPacify{today<RiotsCalmed>(player).times});
 }
 
 int32_t tellLands(Player& player, ReadBuf& request) {
@@ -334,7 +327,7 @@ int32_t upgrade(Player& player, ReadBuf& request) {
 }
 
 int32_t pacify(Player& player, const Player& owner, Land& land) {
-  int32_t& times = riotsCalmedToday(player);
+  int32_t& times = today<RiotsCalmed>(player).times;
   if (times >= PatrolPool::m_iPacifyTimesLimit) return eOR_TimesLimit;
   if (land.state.isRiot == 0) return eOR_ParamErr;
   ++times;

@@ -14,6 +14,7 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/challenges/exploit_award.h"
 #include "tables/challenges/rebel_army.h"
@@ -110,15 +111,14 @@ void letOthersBegin(Realm& realm, Rebels& rebels) {
 
 Rebels& rebelsOf(Realm& realm) {
   Rebels& rebels = realm.state<Rebels>();
-  const int32_t today = realm.clock.day(), now = realm.clock.seconds();
-  if (rebels.day != today) {
+  const int32_t now = realm.clock.seconds();
+  if (isNewDay(rebels.day, realm)) {
     for (const auto& player : realm.players()) {
       payForRank(*player, rebels, &Merits::exploit);
       payForRank(*player, rebels, &Merits::maxDmg);
     }
     rebels.merits.clear();
     letOthersBegin(realm, rebels);
-    rebels.day = today;
   }
   std::erase_if(rebels.armies, [=](const auto& army) { return army.second.info.EndTime <= now; });
   return rebels;

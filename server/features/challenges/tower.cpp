@@ -16,6 +16,7 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/challenges/running_man_buff.h"
 
@@ -40,8 +41,7 @@ struct Tower {
 
 Tower& towerOf(Player& player) {
   Tower& tower = player.state<Tower>();
-  const int32_t today = player.realm.clock.day();
-  if (std::exchange(tower.day, today) != today)
+  if (isNewDay(tower.day, player))
     tower.state.resetTimes = tower.state.eliteTimes = tower.state.eliteBuyTimes = 0;
   return tower;
 }
@@ -225,7 +225,8 @@ int32_t takeBuff(Player& player, ReadBuf& request) {
 
 int32_t reset(Player& player, ReadBuf& /*request*/) {
   Tower& tower = towerOf(player);
-  if (tower.state.resetTimes >= player.privilege(TowerRules::kResets)) return eOR_TimesLimit;
+  if (tower.state.resetTimes >= player.privilege(EM_VipPrivilege::TowerResets))
+    return eOR_TimesLimit;
   ++tower.state.resetTimes;
   tower.state.uStars = tower.state.uesdStars = 0;
   tower.chapters.clear();
@@ -275,7 +276,8 @@ int32_t challengeElite(Player& player, ReadBuf& request) {
 
 int32_t buyEliteFight(Player& player, ReadBuf& /*request*/) {
   CMsg_SC_RunningMan& state = towerOf(player).state;
-  if (state.eliteBuyTimes >= player.privilege(TowerRules::kEliteFights)) return eOR_TimesLimit;
+  if (state.eliteBuyTimes >= player.privilege(EM_VipPrivilege::TowerEliteFights))
+    return eOR_TimesLimit;
   const int price = GameFormula::f_RMEliteBuyTimesCost(state.eliteBuyTimes);
   if (const int32_t refusal = takeCosts(player, {{Money, eUserAttr_Sycee, price}})) return refusal;
   ++state.eliteBuyTimes;

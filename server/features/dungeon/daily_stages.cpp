@@ -4,27 +4,20 @@
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/today.h"
 
 namespace server {
 
 namespace {
 
 struct DailyStages {
-  int32_t day = 0;
-  std::vector<int32_t> won;  // on that day
-  FIELDS(day, won)
+  std::vector<int32_t> won;
+  FIELDS(won)
 };
-
-DailyStages& stagesOf(Player& player) {
-  DailyStages& stages = player.state<DailyStages>();
-  const int32_t today = player.realm.clock.day();
-  if (std::exchange(stages.day, today) != today) stages.won.clear();
-  return stages;
-}
 
 int32_t tellWon(Player& player, ReadBuf& /*request*/) {
   std::vector<SC_DailyPveFightInfo> won;
-  for (const int32_t stage : stagesOf(player).won) won.push_back({stage});
+  for (const int32_t stage : today<DailyStages>(player).won) won.push_back({stage});
   player.push(won);
   return OR_Succeed;
 }
@@ -34,7 +27,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
   const DailyPveGateDT* gate = gameData().m_DailyPveGateSC.f_GetSC(request.f_ReadInt());
   const DailyPveInfoDT* stage = gate ? gameData().m_DailyPveInfoSC.f_GetSC(gate->iType) : nullptr;
   if (!stage) return eOR_ParamErr;
-  std::vector<int32_t>& won = stagesOf(player).won;
+  std::vector<int32_t>& won = today<DailyStages>(player).won;
   if (player.level() < gate->iLevelLimit1) return eOR_LevelLimit;
   if (!DailyPveInfoPool::f_CheckTime(*stage, player.realm.clock.seconds()))
     return eOR_OutOfTimeRange;

@@ -1,12 +1,14 @@
 // The dungeons: fights and sweeps for stages, their chests, and how far each player is.
 #include "dungeon/dungeon_pool.h"
 
+#include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "server/awards.h"
 #include "server/features/challenges/rebels.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/game/game_param_const.h"
 
@@ -16,7 +18,6 @@ namespace {
 
 constexpr int kChanged = 2;                      // the list in which a client expects stages
 constexpr int kFromAFight = 1, kFromASweep = 2;  // sources of awards
-constexpr int kResets = 15, kLegendFights = 24;  // VIP privileges
 
 struct Dungeons {
   std::map<int32_t, SC_DungeonTollgateInfo> stages;
@@ -29,8 +30,7 @@ struct Dungeons {
 using Chapter = std::shared_ptr<DungeonPoolDT>;
 using Stage = DungeonTollgatePoolDT;
 
-void startDay(Dungeons& dungeons, int32_t today) {
-  if (std::exchange(dungeons.day, today) == today) return;
+void startDay(Dungeons& dungeons) {
   dungeons.legendFights = 0;
   for (const DungeonChapterDT* row : gameData().m_DungeonChapterSC.f_GetAll()) {
     for (const Stage& stage : DungeonPoolDT(*row).mTollgateList) {
@@ -45,7 +45,7 @@ void startDay(Dungeons& dungeons, int32_t today) {
 Dungeons& dungeonsOf(Player& player) {
   const TablesInUse ours(gameData());
   Dungeons& dungeons = player.state<Dungeons>();
-  startDay(dungeons, player.realm.clock.day());
+  if (isNewDay(dungeons.day, player)) startDay(dungeons);
   return dungeons;
 }
 
@@ -120,7 +120,8 @@ int32_t tellLegend(Player& player, ReadBuf& /*request*/) {
 int32_t check(Player& player, const Stage& stage, int times) {
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   if (times > stage.f_GetLeftTimes()) return eOR_TimesLimit;
-  if (stage.isLegendFight() && dungeonsOf(player).legendFights >= player.privilege(kLegendFights))
+  if (stage.isLegendFight() &&
+      dungeonsOf(player).legendFights >= player.privilege(EM_VipPrivilege::LegendFights))
     return eOR_TimesLimit;
   return player.attribute(eUserAttr_Energy) < times * row.iEnergyCost ? eOR_Energy : OR_Succeed;
 }
@@ -176,7 +177,7 @@ int32_t sweep(Player& player, Stage& stage, ReadBuf& request) {
 }
 
 int32_t reset(Player& player, Stage& stage, ReadBuf& /*request*/) {
-  if (stage.mResetTimes >= player.privilege(kResets)) return eOR_TimesLimit;
+  if (stage.mResetTimes >= player.privilege(EM_VipPrivilege::StageResets)) return eOR_TimesLimit;
   const int price = GameFormula::f_TollgateResetCost(stage.mResetTimes);
   if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, price}}))
     return refusal;

@@ -3,6 +3,7 @@
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "tables/dungeon/tactical.h"
 #include "tables/game/game_param.h"
 
@@ -23,8 +24,7 @@ struct Training {
 
 TariningInfo& groundOf(Player& player) {
   Training& training = player.state<Training>();
-  const int32_t today = player.realm.clock.day();
-  if (std::exchange(training.day, today) != today) training.ground.TariningTime = 0;
+  if (isNewDay(training.day, player)) training.ground.TariningTime = 0;
   return training.ground;
 }
 

@@ -4,6 +4,7 @@
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/realm.h"
+#include "server/today.h"
 
 namespace server {
 
@@ -19,8 +20,8 @@ struct Praises {
 };
 
 struct OwnPraises {
-  int32_t day = 0;  // when he gave the last one
-  FIELDS(day)
+  int32_t given = 0;
+  FIELDS(given)
 };
 
 template <class One>
@@ -55,17 +56,13 @@ std::vector<Ranked<Player*>> rankPlayers(Realm& realm) {
   return all;
 }
 
-bool hasPraisedToday(Player& player) {
-  return player.state<OwnPraises>().day == player.realm.clock.day();
-}
-
 void tellOwnPlace(Player& player, const std::vector<Ranked<Player*>>& all) {
   const Legion* legion = legionOf(player);
   const int16_t rank = rankOf(all, &player);
   player.push(
       RC_RankerUserPowerSelfNode{.iPower = battlePower(player),
                                  .iRank = rank,
-                                 .iPraiseNum0 = hasPraisedToday(player),
+                                 .iPraiseNum0 = today<OwnPraises>(player).given,
                                  .iPraiseNum1 = player.realm.state<Praises>().received[player.id],
                                  .szLegionName = legion ? legion->name : ""});
 }
@@ -86,9 +83,9 @@ int32_t tellPlayers(Player& player, ReadBuf& request) {
 int32_t praise(Player& player, ReadBuf& request) {
   Player* praised = player.realm.find(request.f_ReadLong());
   if (!praised) return eOR_UserNotFound;
-  if (hasPraisedToday(player)) return eOR_TimesLimit;
+  if (today<OwnPraises>(player).given > 0) return eOR_TimesLimit;
   const int32_t times = ++player.realm.state<Praises>().received[praised->id];
-  player.state<OwnPraises>().day = player.realm.clock.day();
+  ++today<OwnPraises>(player).given;
   player.give(EM_ResourceType::Money, eUserAttr_Sycee, kSyceeForAPraise);
   player.push(std::vector{RC_RankerUserPowerNode{praised->id, 0, times}},
               {.values = {kPraises}, .text = {}});
@@ -99,7 +96,7 @@ int32_t praise(Player& player, ReadBuf& request) {
 int32_t tellLegions(Player& player, ReadBuf& request) {
   const std::size_t page = request.f_ReadByte();
   std::vector<Ranked<const Legion*>> all;
-  for (const auto& [id, legion] : player.realm.state<Legions>().all)
+  for (const auto& [id, legion] : player.realm.state<Legions>().byId)
     all.push_back({&legion, powerOf(player.realm, legion)});
   sortByPower(all);
   for (const auto& [legion, power] : all)

@@ -3,6 +3,7 @@
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/today.h"
 #include "shop/shop_resource_pool.h"
 #include "tables/base/tables_in_use.h"
 
@@ -11,20 +12,13 @@ namespace server {
 namespace {
 
 struct ItemShop {
-  int32_t day = 0;
-  std::map<int32_t, int16_t> bought;  // on that day, by the rows of the table
-  FIELDS(day, bought)
+  std::map<int32_t, int16_t> bought;  // by the rows of the table
+  FIELDS(bought)
 };
-
-ItemShop& shopOf(Player& player) {
-  ItemShop& shop = player.state<ItemShop>();
-  if (std::exchange(shop.day, player.realm.clock.day()) != shop.day) shop.bought.clear();
-  return shop;
-}
 
 int32_t tellBought(Player& player, ReadBuf& /*request*/) {
   std::vector<SC_ShopResourceInfo> all;
-  for (const auto& [id, times] : shopOf(player).bought) all.push_back({id, times});
+  for (const auto& [id, times] : today<ItemShop>(player).bought) all.push_back({id, times});
   player.push(all);
   return OR_Succeed;
 }
@@ -36,7 +30,7 @@ int32_t sell(Player& player, ReadBuf& request) {
   if (!row || count < 1) return eOR_ParamErr;
   ShopResourcePoolDT goods;
   goods.m_Template = row;
-  int16_t& bought = shopOf(player).bought[id];
+  int16_t& bought = today<ItemShop>(player).bought[id];
   const int limit = goods.f_GetLimit(player.vipLevel());
   if (limit > 0 && bought + count > limit) return eOR_TimesLimit;
 

@@ -27,6 +27,7 @@ void ActLoginGiftCtl::f_Ask(SocketCallbackDT callbacks) {
 
 void ActLoginGiftCtl::f_Draw() {
   const int taken = data().LoginGiftDay(kind_);
+  const int loggedIn = taken + (data().LoginGiftIsGet(kind_) ? 0 : 1);  // days
   std::vector<AwardStep> steps;
   for (const ActLoginGiftDT* gift : ActivityCommonData::f_GetGifts(kind_)) {
     const int day = static_cast<int>(steps.size()) + 1;
@@ -34,7 +35,7 @@ void ActLoginGiftCtl::f_Draw() {
     steps.push_back({.id = day,
                      .title = formatted("第{0}天  {1}", day, gift->szName),
                      .note = CommonTools::f_GetTransLanguage(LoggedIn) +
-                             formatted("{0}/{1}", std::min(day, taken + (isNext ? 1 : 0)), day),
+                             formatted("{0}/{1}", std::min(day, loggedIn), day),
                      .awards = ActivityCommonData::f_GetAwards(*gift),
                      .state = AwardStep::f_GetState(day <= taken, isNext)});
   }

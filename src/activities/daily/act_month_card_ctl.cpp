@@ -42,11 +42,10 @@ void drawCard(const Handle<Node>& view, Card card) {
 ActMonthCardCtl::ActMonthCardCtl() : DataTab(NoInfo) {}
 
 void ActMonthCardCtl::f_Init(UIFramwork& parentUI) {
-  constexpr int kRecharge = 2;  // tab of the page
   DataTab::f_Init(parentUI);
   for (const auto& [view, card] : {std::pair(First, Card::Card25), {Second, Card::Card50}}) {
     f_RegClickEvent(view->child("BtnBuy"), this,
-                    [this] { UITool::f_GotoPage(*mParentUI, "ShowVip", kRecharge); });
+                    [this] { UITool::f_GotoPage(*mParentUI, Places::kRecharge); });
     f_RegClickEvent(view->child("BtnGet"), this,
                     [this, card = card] { data().f_GetMonthCardSycee(card, f_Gain(NotTaken)); });
   }

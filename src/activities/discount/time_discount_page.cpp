@@ -72,11 +72,10 @@ void DiscountPropTab::OnBuyDiscountPropClick(const DiscountPropDT& offer) {
 // --- The rebate ---
 
 void ReduceRechargeTab::f_Init(UIFramwork& parentUI) {
-  constexpr int kRecharge = 2;  // tab of the page
   DataTab::f_Init(parentUI);
   f_RegClickEvent(BtnGetRecharge, this, [this] { pool().f_ChargeGet(f_Gain(kNone)); });
   f_RegClickEvent(BtnGoRecharge, this,
-                  [this] { UITool::f_GotoPage(*mParentUI, "ShowVip", kRecharge); });
+                  [this] { UITool::f_GotoPage(*mParentUI, Places::kRecharge); });
   f_RegClickEvent(BtnGoto, this, [&parentUI] {
     if (auto* page = dynamic_cast<TimeDiscounPage*>(&parentUI)) page->f_ChooseTab(DiscountProp);
   });

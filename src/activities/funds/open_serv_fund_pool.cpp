@@ -66,7 +66,7 @@ void OpenServFundPool::onState(const SC_QBuyOpenServFund& state) {
 // Before it is known what has been taken, nothing waits.
 void OpenServFundPool::tell() const {
   ReddotMessagePool& dots = *pools().m_ReddotMessagePool;
-  const bool isKnown = awardsLoaded_.f_WasLoaded();
+  const bool isKnown = awardsLoaded_.f_IsLoaded();
   dots.f_MsgSet(EM_ReddotMsgType::ActOpenServFund, isKnown ? waiting(OpenServFund) : 0);
   dots.f_MsgSet(EM_ReddotMsgType::ActOpenWelfare, isKnown ? waiting(OpenWelfare) : 0);
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);

@@ -29,10 +29,8 @@ AwardStep::State stateOf(int day) {
 WeekFundCtl::WeekFundCtl() : DataTab(NoInfo) {}
 
 void WeekFundCtl::f_Init(UIFramwork& parentUI) {
-  constexpr int kRecharge = 2;  // tab of the page
   DataTab::f_Init(parentUI);
-  f_RegClickEvent(BtnReCharge, this,
-                  [this] { UITool::f_GotoPage(*mParentUI, "ShowVip", kRecharge); });
+  f_RegClickEvent(BtnReCharge, this, [this] { UITool::f_GotoPage(*mParentUI, Places::kRecharge); });
 }
 
 void WeekFundCtl::f_Ask(SocketCallbackDT callbacks) {

@@ -42,7 +42,7 @@ void RankGiftPage::f_CustomAwake() {
     if (!gifts.empty()) go(std::string(gifts.front()->szGetWayGoPage));
   });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &RankGiftPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &RankGiftPage::ask});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &RankGiftPage::ask});
 }
 
 void RankGiftPage::UI_OPEN(const Arg& data) {

@@ -47,7 +47,7 @@ void ValentinesDayPage::f_CustomAwake() {
     f_RegClickEvent(f_GetObject("GiftBoxes")->child(box), this, [this, box] { _BoxBtn(box); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
                            {this, &ValentinesDayPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &ValentinesDayPage::ask});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ValentinesDayPage::ask});
 }
 
 void ValentinesDayPage::UI_OPEN(const Arg& data) {
@@ -90,7 +90,7 @@ void ValentinesDayPage::drawLadies() {
     setText(slot, "RoseNum", formatted("已赠[b3610f]{0}[-]朵花", pool().f_GetRoses(place)));
     slot->child("Chosen")->active(place == _SelectRole);
     if (const Handle<Figure> figure = slot->getBelow<Figure>())
-      figure->color(place == _SelectRole ? Color::hex(0xffffff) : Color::hex(0xb0a8a0));
+      figure->color(place == _SelectRole ? Color::hex(0xffffff) : Color::hex(0xd6cec6));
   }
 }
 

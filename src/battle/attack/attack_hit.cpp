@@ -25,7 +25,7 @@ void AttackH::f_Enter(const Arg&) {
   if (attack().m_iTrajectoryH < 1) {
     f_RoleDispHarm();
   } else if (attack().m_iMagicType == RoleAttack::kOneEffectForAll) {
-    std::any_of(hits.rbegin(), hits.rend(), [this](const Hit& hit) { return createEffect(hit); });
+    for (auto hit = hits.rbegin(); hit != hits.rend() && !createEffect(*hit);) ++hit;
   } else {
     for (const Hit& hit : hits) iCreateMaggicBallNum_ += createEffect(hit);
   }

@@ -30,14 +30,13 @@ void BattleFinishPage::UI_OPEN(const Arg& data) {
   const int stars = std::clamp(result->StarNum, 0, 3);
   const bool isWon = stars > 0;
   needShowFirstWin_ = result->NeedShowFirstWin;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("StarDesc", CommonTools::f_GetTransLanguage(kFirstStarText + stars));
-  write("LvLabel", CommonTools::f_GetTransLanguage(
-                       kLevelText, pools().m_UserData->f_GetProperty(eUserAttr_Level)));
+  f_SetText("StarDesc", CommonTools::f_GetTransLanguage(kFirstStarText + stars));
+  f_SetText("LvLabel", CommonTools::f_GetTransLanguage(
+                           kLevelText, pools().m_UserData->f_GetProperty(eUserAttr_Level)));
   f_GetObject<Slider>("LvSlider")
       ->value(staticValue().m_Param<PlayerLevelInfo>().f_GetStartPercent());
-  write("MoneyLabel", "0");
-  write("ExpLabel", "0");
+  f_SetText("MoneyLabel", "0");
+  f_SetText("ExpLabel", "0");
   f_ShowResult(isWon, stars);
   f_ShowAwards(isWon ? result->listAward : AwardList{});
   if (isWon || result->VigorCost > 0) showPay(*result);

@@ -8,7 +8,7 @@
 #include "ui/texts/texts.h"
 
 void CardPropertyDetailPage::f_CustomAwake() {
-  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CloseMask"});
 }
 
 void CardPropertyDetailPage::UI_OPEN(const Arg& data) {

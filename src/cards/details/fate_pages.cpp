@@ -53,7 +53,7 @@ void FateTrip::UI_OPEN(const Arg& data) {
 }
 
 void FateIntroDetailPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
 }
 
 void FateIntroDetailPage::UI_OPEN(const Arg& data) {

@@ -2,15 +2,15 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/events.h"
 #include "framework/util/message_box.h"
+#include "legion/members_only.h"
 #include "ui/texts/texts.h"
 
 void SkillInfoPage::f_CustomAwake() {
   const auto close = [this] { UI_CLOSE(); };
   f_RegClickEvent("BlackBG", this, close);
   f_RegClickEvent("BtnClose", this, close);
-  uiEvents().f_AddListener(UIMessageDef::UI_LEGION_FORCE_CLOSE, {this, close});
+  f_ForMembersOnly(*this);
 }
 
 void SkillInfoPage::UI_OPEN(const Arg& data) {
@@ -28,7 +28,7 @@ void SkillInfoPage::UI_OPEN(const Arg& data) {
 }
 
 void SkillIntroDetailPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG"});
 }
 
 void SkillIntroDetailPage::UI_OPEN(const Arg& data) {

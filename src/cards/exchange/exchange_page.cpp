@@ -83,15 +83,14 @@ void ExchangePage::f_CustomAwake() {
 
 void ExchangePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject("ChangeCardItem")->active(false);
-  sides_ = {};
-  UpdateGUI();
+  UI_UPDATE({});
   list_.f_ResetView();
 }
 
-void ExchangePage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
+void ExchangePage::UI_UPDATE(const Arg& data) {
+  f_GetObject("ChangeCardItem")->active(false);
+  sides_ = {};
+  UIFramwork::UI_UPDATE(data);
 }
 
 void ExchangePage::UpdateGUI() {

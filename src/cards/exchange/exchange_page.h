@@ -12,7 +12,7 @@ class ExchangePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
  protected:

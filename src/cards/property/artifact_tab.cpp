@@ -48,14 +48,13 @@ void ArtifactTab::UpdateGUI() {
   f_GetObject("ArtifactEffect")->active(level >= kShines);
   f_GetObject("ArtifactRing")->active(level >= kTurns);
 
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   const ArtifactDT& now = rowOf(level);
-  write("ArtifactLv",
-        CommonTools::f_GetTransLanguage(kLevel, level / kStepsOfAStage, level % kStepsOfAStage));
-  write("ArtifactHp", std::to_string(now.iHp));
-  write("ArtifactAtk", std::to_string(now.iAtk));
-  write("ArtifactDef", std::to_string(now.iDef));
-  write("ArtifactMDef", std::to_string(now.iMagDef));
+  f_SetText("ArtifactLv", CommonTools::f_GetTransLanguage(kLevel, level / kStepsOfAStage,
+                                                          level % kStepsOfAStage));
+  f_SetText("ArtifactHp", std::to_string(now.iHp));
+  f_SetText("ArtifactAtk", std::to_string(now.iAtk));
+  f_SetText("ArtifactDef", std::to_string(now.iDef));
+  f_SetText("ArtifactMDef", std::to_string(now.iMagDef));
   showCost(tables().m_ArtifactSC.f_GetSC(level + 1));
 }
 

@@ -60,25 +60,23 @@ void EvolveTab::UpdateGUI() {
 }
 
 void EvolveTab::showStep(const CardEvolveDT& next) {
-  const auto write = [this](std::string_view label, std::string text) {
-    f_SetText(label, std::move(text));
-  };
-  write("Up_RLv", formatted("+{0}", next.iEvoLv));
+  f_SetText("Up_RLv", formatted("+{0}", next.iEvoLv));
   const RoleProperty after = propertyAfter(card(), next);
   for (const Attribute& attribute : kAttributes)
-    write(std::string("Mf_") + attribute.name, std::to_string(valueOf(after, attribute)));
+    f_SetText(std::string("Mf_") + attribute.name, std::to_string(valueOf(after, attribute)));
   const CardTalentDT* talent = tables().m_CardTalentSC.f_GetSC(next.iTalentId);
-  write("Tianfu_Desc",
-        talent ? CommonTools::f_GetTransLanguage(kOpensTalent, talent->szName, next.iEvoLv) : "");
+  f_SetText(
+      "Tianfu_Desc",
+      talent ? CommonTools::f_GetTransLanguage(kOpensTalent, talent->szName, next.iEvoLv) : "");
 
   const auto pills = pools().m_BaseGoodsPool->f_GetForData5(kPill);
   UITool::f_SetItem(f_GetObject("Prop"), {Good, kPill, 0});
   UITool::f_SetHaveNum(f_GetObject("Prop_Num"), pills ? pills->m_iNum : 0, next.iEvolvePill);
   showCopies(next.iNeedCardNum);
-  write("MF_NeedGold", f_GetSilverCost(next.iMoney));
-  write("NeedLv", card().m_iLv < next.iNeedLv
-                      ? CommonTools::f_GetTransLanguage(kNeedsLevel) + std::to_string(next.iNeedLv)
-                      : "");
+  f_SetText("MF_NeedGold", f_GetSilverCost(next.iMoney));
+  f_SetText("NeedLv", card().m_iLv < next.iNeedLv ? CommonTools::f_GetTransLanguage(kNeedsLevel) +
+                                                        std::to_string(next.iNeedLv)
+                                                  : "");
 }
 
 void EvolveTab::showCopies(int needed) {

@@ -17,14 +17,14 @@ namespace {
 // Texts of the translation table.
 enum Text {
   NoLand = 918,
-  NoHero,
-  Pay,
-  ToSetOut,
-  Title,
-  Yes,
-  No,
-  SetOut,
-  SetOutFailed,
+  NoHero = 919,
+  Pay = 920,
+  ToSetOut = 921,
+  Title = 922,
+  Yes = 923,
+  No = 924,
+  SetOut = 925,
+  SetOutFailed = 926,
 };
 
 PatrolPool& pool() {

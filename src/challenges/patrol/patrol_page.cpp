@@ -17,14 +17,14 @@ using enum EM_PatrolState;
 // Texts of the translation table.
 enum Text {
   OtherNumberOfLands = 869,
-  PacifyTimesLeft,
-  ConquerFirst,
-  NobodyPatrols,
-  NothingToCollect,
-  CollectingFailed,
-  FriendsFailed,
-  BackAtHome,
-  LandsFailed,
+  PacifyTimesLeft = 870,
+  ConquerFirst = 871,
+  NobodyPatrols = 872,
+  NothingToCollect = 873,
+  CollectingFailed = 874,
+  FriendsFailed = 875,
+  BackAtHome = 876,
+  LandsFailed = 877,
 };
 
 constexpr std::size_t kItems = 6;
@@ -67,11 +67,6 @@ void PatrolPage::UI_OPEN(const Arg& data) {
     if (visits) f_BtnVisitFriend();
   };
   pool().f_PatrolInit(session().m_iUserId, f_Wait({this, show}, f_TellFailure(LandsFailed)));
-}
-
-void PatrolPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
 }
 
 void PatrolPage::f_Update() {

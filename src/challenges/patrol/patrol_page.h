@@ -25,7 +25,6 @@ class PatrolPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void f_Update() override;
   void UpdateGUI() override;
 

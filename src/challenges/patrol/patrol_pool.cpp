@@ -45,7 +45,7 @@ void readName(int64_t friendId) {
 
 void PatrolPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &PatrolPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &PatrolPool::onConnected});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &PatrolPool::onLineBack});
 }
 
 void PatrolPool::RegSocketMessage() {
@@ -130,7 +130,7 @@ void PatrolPool::onNextDay() {
 }
 
 // Something may have been done whose result was lost with the line.
-void PatrolPool::onConnected() {
+void PatrolPool::onLineBack() {
   for (const Ref& patrol : f_GetAll()) f_PatrolInit(patrol->iId(), {});
 }
 

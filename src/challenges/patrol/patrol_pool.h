@@ -74,7 +74,7 @@ class PatrolPool : public BasePool<PatrolPoolDT> {
   void onFriendKnown(const GeneralPlayerPool::Ref& player);
   void sortFriends();
   void onNextDay();
-  void onConnected();
+  void onLineBack();
   void countReddot() const;
 
   int pacifyTimes_ = 0;                                       // today

@@ -19,7 +19,7 @@ void PatrolBattleFinishPage::UI_OPEN(const Arg& data) {
 // It is always the same.
 void PatrolPacifyAwardPage::f_CustomAwake() {
   constexpr int kModel = 13071, kOrder = 23;
-  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CloseMask"});
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kModel), kOrder);
   UITool::f_SetItems(f_GetObject("AwardGrid"), readAwards("1;7;5"));
 }

@@ -14,18 +14,18 @@ namespace {
 // Texts of the translation table.
 enum Text {
   TotalTime = 901,
-  ConquerFirst,
-  IsHighest,
-  NeedsTime,
-  NoSycee,
-  Raised,
-  RaisingFailed,
-  Help,
-  Level,
-  LandTime,
-  Locked,
-  NoLevel,
-  NextTime,
+  ConquerFirst = 902,
+  IsHighest = 903,
+  NeedsTime = 904,
+  NoSycee = 905,
+  Raised = 906,
+  RaisingFailed = 907,
+  Help = 908,
+  Level = 909,
+  LandTime = 910,
+  Locked = 911,
+  NoLevel = 912,
+  NextTime = 913,
 };
 
 PatrolPool& pool() {

@@ -11,7 +11,14 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { NoPlayer = 942, PacifyTimesLeft, AlreadyThere, Arrived, VisitFailed, Level };
+enum Text {
+  NoPlayer = 942,
+  PacifyTimesLeft = 943,
+  AlreadyThere = 944,
+  Arrived = 945,
+  VisitFailed = 946,
+  Level = 947,
+};
 constexpr int kConquered = 948, kPatrolled = 949, kRiots = 950;
 
 PatrolPool& pool() {

@@ -50,15 +50,12 @@ void RebelArmy::f_CustomAwake() {
   f_RegClickEvent("Btn_Ranking", this, [this] { f_GetObject<SubPanelBase>("Rank")->f_Open(); });
   f_RegClickEvent("Btn_Exploit", this,
                   [this] { f_GetObject<SubPanelBase>("RebelAward")->f_Open(); });
-  f_RegClickEvent("Btn_ExploitShop", this, [this] {
-    constexpr int kExploitShop = 6;
-    UITool::f_GotoPage(*this, "ShopMutiCommonPage", kExploitShop);
-  });
+  f_RegClickEvent("Btn_ExploitShop", this,
+                  [this] { UITool::f_GotoPage(*this, Places::kBattleFeatShop); });
   f_RegClickEvent("Btn_Invite", this, [] { UITool::f_OpenPage("RecommendFriendPage"); });
   f_RegClickEvent("Btn_Embbatle", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("Rebel_Help", this, [] { ccUIManage::f_Open("CommonHelpPage", kHelp); });
-  f_RegClickEvent("Rebel_GoToWay", this,
-                  [this] { UITool::f_GotoPage(*this, "DungeonChapterPage", 1); });
+  f_RegClickEvent("Rebel_GoToWay", this, [this] { UITool::f_GotoPage(*this, Places::kDungeon); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &RebelArmy::UpdateGUI});
 }
 

@@ -25,7 +25,7 @@ void redraw() {
 }  // namespace
 
 void RebelArmyPool::f_Init() {
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &RebelArmyPool::onConnected});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &RebelArmyPool::onLineBack});
 }
 
 void RebelArmyPool::RegSocketMessage() {
@@ -98,7 +98,7 @@ void RebelArmyPool::f_RebelArmyFinish(const SC_RebelArmyFinish& result) {
 }
 
 // A fight may have been fought whose result was lost with the line.
-void RebelArmyPool::onConnected() {
+void RebelArmyPool::onLineBack() {
   if (!isLoaded_) return;
   f_CrusadeRebelInit({});
   f_CrusadeRebelList({});

@@ -15,7 +15,14 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { Needed = 957, TooFew, Enough, NothingToTake, Taken, NotTaken };
+enum Text {
+  Needed = 957,
+  TooFew = 958,
+  Enough = 959,
+  NothingToTake = 960,
+  Taken = 961,
+  NotTaken = 962,
+};
 
 RebelArmyPool& pool() {
   return *pools().m_RebelArmyPool;

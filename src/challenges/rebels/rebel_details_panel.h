@@ -9,6 +9,7 @@
 class RebelDetailsPanel : public SubPanelBase {
  public:
   void f_Init(UIFramwork& parentUI) override;
+  void f_Renew() override { draw(); }
   void f_RegEvent() override;
   void f_UnregEvent() override;
   void UpdateParticylars(int64_t discovererId);

@@ -31,7 +31,7 @@ void RebelAymyTriggen::f_TellOfRebel() {
 }
 
 void RebelAymyTriggen::f_CustomAwake() {
-  f_RegClickEvent("Close", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"Close"});
   f_RegClickEvent("Suc", this, &RebelAymyTriggen::GotoRebelArmy);
 }
 

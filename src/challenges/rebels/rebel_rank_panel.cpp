@@ -12,7 +12,15 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { OwnRank = 972, Aim, Feats, Exploits, Damage, TenThousand, Power };
+enum Text {
+  OwnRank = 972,
+  Aim = 973,
+  Feats = 974,
+  Exploits = 975,
+  Damage = 976,
+  TenThousand = 977,
+  Power = 978,
+};
 
 constexpr const char* kFarBelow = "200+";  // a place that the ranking does not tell
 

@@ -15,7 +15,7 @@ constexpr int kStars = 833, kStages = 834, kForStars = 836;  // texts of the tra
 }  // namespace
 
 void RunningManAwardPage::f_CustomAwake() {
-  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CloseMask"});
 }
 
 void RunningManAwardPage::UI_OPEN(const Arg& data) {

@@ -11,7 +11,13 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { NoChapter = 850, TooFewStars, NoChoice, Chosen, ChoiceFailed };
+enum Text {
+  NoChapter = 850,
+  TooFewStars = 851,
+  NoChoice = 852,
+  Chosen = 853,
+  ChoiceFailed = 854,
+};
 
 constexpr int kOffers = 3;
 

@@ -15,7 +15,7 @@ constexpr int kNoStage = 842, kTitle = 843, kFailed = 844;  // texts of the tran
 }  // namespace
 
 void RunningManChallengePage::f_CustomAwake() {
-  f_RegClickEvent("BtnClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnClose"});
   f_RegClickEvent("BtnClothArray", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   for (int stars = 1; stars <= TowerRules::kGrades; ++stars) {
     const auto item =

@@ -26,8 +26,7 @@ ccCallback tellFailure(const char* text) {
 void RunningManElitePage::f_CustomAwake() {
   UITool::f_LoadTexture(f_GetObject("Texture_BG"),
                         "UI/TextureRemove/Challenge/Texture_RunningManElite");
-  for (const char* button : {"MaskClose", "BtnClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose", "BtnClose"});
   f_RegClickEvent("BtnClothArray", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("BtnChallenge", this, &RunningManElitePage::f_BtnChallenge);
   f_RegClickEvent("BtnBuyTimes", this, &RunningManElitePage::f_BtnBuyTimes);
@@ -46,10 +45,9 @@ void RunningManElitePage::UI_OPEN(const Arg& data) {
 void RunningManElitePage::UpdateGUI() {
   if (!mData_) return;
   const RunningManEliteDT& row = *mData_->m_Template;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("TollgateName", std::string(row.szName));
-  write("FirstAwardLabel", std::to_string(row.iAwardFirst));
-  write("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
+  f_SetText("TollgateName", std::string(row.szName));
+  f_SetText("FirstAwardLabel", std::to_string(row.iAwardFirst));
+  f_SetText("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
   f_GetObject("PassedTip")->active(tower().m_bIsPassed(*mData_));
   UITool::f_SetItems(f_GetObject("PassAwardGrid"), readAwards(row.szAward));
   if (std::exchange(role_, row.iShowMonster) != row.iShowMonster)

@@ -21,27 +21,26 @@ namespace {
 // Texts of the translation table.
 enum Text {
   NewDay = 806,
-  ResetsLeft,
+  ResetsLeft = 807,
   SweepIsOver = 809,
-  NothingToSweep,
-  AskSweep,
-  Title,
-  Yes,
-  No,
-  SweepFailed,
-  NoElite,
-  IsOver,
-  AllPassed,
-  NoResets,
-  NothingToReset,
-  AskReset,
-  BoxTaken,
-  BoxTitle,
-  BoxFailed,
-  ResetFailed,
+  NothingToSweep = 810,
+  AskSweep = 811,
+  Title = 812,
+  Yes = 813,
+  No = 814,
+  SweepFailed = 815,
+  NoElite = 816,
+  IsOver = 817,
+  AllPassed = 818,
+  NoResets = 819,
+  NothingToReset = 820,
+  AskReset = 821,
+  BoxTaken = 822,
+  BoxTitle = 823,
+  BoxFailed = 824,
+  ResetFailed = 825,
 };
 
-constexpr int kShop = 5;  // that of the tower, of the shops that share a page
 constexpr float kSmall = 0.7F;
 
 // These show the tower as it was.
@@ -73,8 +72,7 @@ void RunningManPage::f_CustomAwake() {
   f_RegClickEvent("BtnRankList", this, [] { ccUIManage::f_Open("RunningManRankPage"); });
   f_RegClickEvent("BtnPassAward", this,
                   [] { ccUIManage::f_Open("RunningManAwardPage", tower().f_GetCurPoolDt()); });
-  f_RegClickEvent("BtnRMShop", this,
-                  [this] { UITool::f_GotoPage(*this, "ShopMutiCommonPage", kShop); });
+  f_RegClickEvent("BtnRMShop", this, [this] { UITool::f_GotoPage(*this, Places::kTowerShop); });
   uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
                            {this, &RunningManPage::f_ProcessNextDay});
 }
@@ -96,16 +94,16 @@ void RunningManPage::UI_OPEN(const Arg& data) {
   reload(wasElite ? Callback<>(this, &RunningManPage::f_BtnEliteChallenge) : Callback<>());
 }
 
-void RunningManPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
+// When the line broke, a fight may have ended without an answer.
+void RunningManPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  reload();
 }
 
 // --- What is due ---
 
 // The server may have to be asked first.
 void RunningManPage::reload(Callback<> then) {
-  login_ = session().m_iLogins;
   for (const char* window : kWindows) ccUIManage::f_Close(window);
   tower().f_ExecuteAfterRunningManInit(f_Wait({this,
                                                [this, then = std::move(then)] {
@@ -138,11 +136,6 @@ void RunningManPage::f_ProcessNextDay(const Arg& source) {
   if (!f_IsOpen()) return;
   UITool::Ui_Trip(NewDay);
   reload();
-}
-
-// When the line broke, a fight may have ended without an answer.
-void RunningManPage::f_Update() {
-  if (login_ != session().m_iLogins) reload();
 }
 
 // --- Buttons ---
@@ -195,15 +188,14 @@ void RunningManPage::UpdateGUI() {
   for (int i = 0; i < TowerRules::kStages; ++i)
     f_GetObject<RunningManItem>("TollgateItem" + std::to_string(i))
         ->f_UpdateByInfo(*chapter->m_TollgatePoolDTs[i], i == next, winsOfLostRun);
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
-  write("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
-  write("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));
-  write("CurStarLabel", std::to_string(tower().m_iCurStarNum()));
-  write("LeftStarLabel", std::to_string(tower().m_iLeftStarNum()));
-  write("ResetTimesLabel",
-        CommonTools::f_GetTransLanguage(
-            ResetsLeft, std::max(tower().m_iResetTimesLimit() - tower().m_iResetTimes(), 0)));
+  f_SetText("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
+  f_SetText("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
+  f_SetText("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));
+  f_SetText("CurStarLabel", std::to_string(tower().m_iCurStarNum()));
+  f_SetText("LeftStarLabel", std::to_string(tower().m_iLeftStarNum()));
+  f_SetText("ResetTimesLabel",
+            CommonTools::f_GetTransLanguage(
+                ResetsLeft, std::max(tower().m_iResetTimesLimit() - tower().m_iResetTimes(), 0)));
   f_GetObject<TowerBuffList>("BuffList")->f_ShowReferrerProperty(tower().m_BuffPropertyList());
 }
 

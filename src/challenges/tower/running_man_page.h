@@ -13,9 +13,8 @@ class RunningManPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
-  void f_Update() override;
 
  private:
   void f_BtnChallenge();
@@ -26,8 +25,6 @@ class RunningManPage : public UIFramwork {
   void reload(Callback<> then = {});
   void goOn();
   void f_ChapBoxHandle(const RunningManPool::Ref& chapter);
-
-  int login_ = 0;  // since which the page is up to date
 };
 
 // One of the three stages: who waits there, or with how many stars he was beaten.

@@ -174,7 +174,7 @@ RunningManPool::BuffList RunningManPool::m_BuffPropertyList() const {
 }
 
 int RunningManPool::m_iResetTimesLimit() const {
-  return privilege(TowerRules::kResets);
+  return privilege(EM_VipPrivilege::TowerResets);
 }
 
 // --- Elite stages ---
@@ -205,7 +205,7 @@ int RunningManPool::m_iEliteLeftTimes() const {
 }
 
 int RunningManPool::m_iEliteBuyTimesLimit() const {
-  return privilege(TowerRules::kEliteFights);
+  return privilege(EM_VipPrivilege::TowerEliteFights);
 }
 
 void RunningManPool::f_CheckEliTimesLeft() const {
@@ -309,7 +309,7 @@ void RunningManPool::onNextDay() {
   const auto report = [](const Arg& code) {
     MessageBox::ASSERT("过关斩将初始化失败：code:{0}", code.toInt());
   };
-  askAnew({{this, tell}, {this, report}});
+  f_ExecuteAfterRunningManInit({{this, tell}, {this, report}});
 }
 
 // --- Requests ---

@@ -16,8 +16,7 @@ PagedList<RunningManRankPoolDT>& ranks() {
 }  // namespace
 
 void RunningManRankPage::f_CustomAwake() {
-  for (const char* button : {"BtnClose", "MaskClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnClose", "MaskClose"});
 }
 
 void RunningManRankPage::UI_OPEN(const Arg& data) {

@@ -33,7 +33,7 @@ Line lineOf(EM_RunningManSweepResultType type) {
 }  // namespace
 
 void RunningManSweepPage::f_CustomAwake() {
-  f_RegClickEvent("BtnSweepFinish", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnSweepFinish"});
 }
 
 void RunningManSweepPage::UI_OPEN(const Arg& data) {

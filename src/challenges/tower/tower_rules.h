@@ -9,9 +9,6 @@ struct RunningManTollgateDT;
 
 namespace TowerRules {
 
-// --- Rows of the VIP privileges: how often a day a player may reset, and buy an elite fight ---
-inline constexpr int kResets = 26, kEliteFights = 27;
-
 // --- Stages: three to a chapter. The player chooses for how many stars he fights, 1 to 3. ---
 inline constexpr int kStages = 3, kGrades = 3;
 

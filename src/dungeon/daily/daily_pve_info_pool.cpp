@@ -28,7 +28,6 @@ void DailyPveInfoPool::f_Init() {
     f_Save(stage);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &DailyPveInfoPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &DailyPveInfoPool::onConnected});
 }
 
 void DailyPveInfoPool::RegSocketMessage() {
@@ -95,20 +94,13 @@ void DailyPveInfoPool::onNextDay() {
   CheckRedPoint();
 }
 
-// A fight may have been won whose result was lost with the line.
-void DailyPveInfoPool::onConnected() {
-  if (loaded_.f_WasLoaded()) ask({});
-}
-
 // --- Requests ---
-
-void DailyPveInfoPool::ask(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DailyPveFightInfo, std::move(callbacks));
-}
 
 void DailyPveInfoPool::f_DailyPveInfo(SocketCallbackDT callbacks) {
   CheckRedPoint();
-  loaded_.f_Load(std::move(callbacks), ask);
+  loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DailyPveFightInfo, std::move(answer));
+  });
 }
 
 void DailyPveInfoPool::f_Challenge(const DailyPveGateDT& gate, SocketCallbackDT callbacks) {

@@ -43,8 +43,6 @@ class DailyPveInfoPool : public BasePool<DailyPveInfoPoolDT> {
   void OnResultCallback(const SC_DailyPveFight& result);
   void onPassed(const RecordList<SC_DailyPveFightInfo>& stages);
   void onNextDay();
-  void onConnected();
-  static void ask(SocketCallbackDT callbacks);
 
   int pveId_ = 0;  // the difficulty of the last fight
   LoadGate loaded_;

@@ -8,6 +8,7 @@
 class ChapterMap : public SubPanelBase {
  public:
   void f_Open() override;
+  void f_Renew() override { f_Return(nullptr); }
   // Draws it anew; around this chapter, when the player comes from there.
   void f_Return(const DungeonPool::Ref& chapter);
 

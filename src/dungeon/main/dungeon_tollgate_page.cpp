@@ -20,6 +20,7 @@
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/tell_failure.h"
 #include "ui/texts/common_tools.h"
@@ -32,26 +33,22 @@ namespace {
 // Texts of the translation table.
 enum Text {
   NoChapter = 1058,
-  Power,
-  FightsLeft,
-  LegendFightsLeft,
-  Rewards,
-  Sweep,
-  NoFights,
-  NoLegendFights,
-  SweepByVip,
-  SweepByLevel,
-  SweepByLevelOrVip,
-  NoSweeps,
-  MoreResets,
-  NoResets,
-  NoSycee,
-  NewDay,
+  Power = 1059,
+  FightsLeft = 1060,
+  LegendFightsLeft = 1061,
+  Rewards = 1062,
+  Sweep = 1063,
+  NoFights = 1064,
+  NoLegendFights = 1065,
+  NoSweeps = 1069,
+  MoreResets = 1070,
+  NoResets = 1071,
+  NoSycee = 1072,
+  NewDay = 1073,
 };
 
-constexpr int kOpenSweep = 3, kResets = 15;  // VIP privileges
-constexpr int kPlentyOfResets = 4;           // nobody is told of more
-constexpr int kStagesShown = 4;              // at once, in the list
+constexpr int kPlentyOfResets = 4;  // nobody is told of more
+constexpr int kStagesShown = 4;     // at once, in the list
 
 const UserDataUnit& user() {
   return *pools().m_UserData;
@@ -89,11 +86,6 @@ void DungeonTollgatePage::UI_OPEN(const Arg& data) {
   draw();
   f_UpdateSelectItemScrollBarValue();
   Moments::call(moments().dungeonShown);
-}
-
-void DungeonTollgatePage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
 }
 
 void DungeonTollgatePage::f_Update() {
@@ -155,21 +147,21 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
-  write("StageName", std::string(row.szTollgateName));
-  write("Desc", std::string(row.szTollgateDesc));
-  write("FightValue",
-        CommonTools::f_GetTransLanguage(
-            Power, UITool::f_CountToChineseStr(row.iFightValue),
-            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
-  write("CostInfo", std::to_string(row.iEnergyCost));
-  write("CountInfo",
-        CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
-  write("LegendLabel",
-        CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
-                                        dungeon.mDungeonLegendLimit()));
-  write("RewardInfo", CommonTools::f_GetTransLanguage(Rewards));
-  write("SweepBtnLabel", CommonTools::f_GetTransLanguage(Sweep, dungeon.f_GetSweepCount(stage)));
+  f_SetText("StageName", std::string(row.szTollgateName));
+  f_SetText("Desc", std::string(row.szTollgateDesc));
+  f_SetText("FightValue",
+            CommonTools::f_GetTransLanguage(
+                Power, UITool::f_CountToChineseStr(row.iFightValue),
+                UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
+  f_SetText("CostInfo", std::to_string(row.iEnergyCost));
+  f_SetText("CountInfo",
+            CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
+  f_SetText("LegendLabel",
+            CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
+                                            dungeon.mDungeonLegendLimit()));
+  f_SetText("RewardInfo", CommonTools::f_GetTransLanguage(Rewards));
+  f_SetText("SweepBtnLabel",
+            CommonTools::f_GetTransLanguage(Sweep, dungeon.f_GetSweepCount(stage)));
   const bool isUsedUp = stage.f_GetLeftTimes() == 0;
   f_GetObject("ResetBtn")->active(isUsedUp && !stage.isLegend());
   f_GetObject("SweepBtn")
@@ -230,7 +222,8 @@ void DungeonTollgatePage::f_ChallengeBtnClick() {
 }
 
 void DungeonTollgatePage::f_SweepBtnClick() {
-  if (!canSweep()) return;
+  const int level = f_GetSysOpenLevel(EM_NeedLevel::SweepLevel);
+  if (!UITool::f_IsUnlocked({"扫荡", level, EM_VipPrivilege::Sweep})) return;
   const DungeonTollgatePoolDT& stage = this->stage();
   DungeonPool& dungeon = *pools().m_DungeonPool;
   const int times = dungeon.f_GetSweepCount(stage);
@@ -247,17 +240,8 @@ void DungeonTollgatePage::f_SweepBtnClick() {
                          f_Wait({this, show}, f_TellFailure("DungeonSweep Error! code:")));
 }
 
-// From a level on, or from a VIP level on. A tip tells which.
-bool DungeonTollgatePage::canSweep() const {
-  if (GetTimesByVip(kOpenSweep, user().m_iVipLv()) > 0) return true;
-  if (f_GetIsOpensystem(EM_NeedLevel::SweepLevel)) return true;
-  const int level = f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), vip = f_GetVipLvLimit(kOpenSweep);
-  vip == 0 ? UITool::Ui_Trip(SweepByLevel, level) : UITool::Ui_Trip(SweepByLevelOrVip, level, vip);
-  return false;
-}
-
 void DungeonTollgatePage::f_ResetBtnClick() {
-  const int vip = user().m_iVipLv(), allowed = GetTimesByVip(kResets, vip);
+  const int vip = user().m_iVipLv(), allowed = GetTimesByVip(EM_VipPrivilege::StageResets, vip);
   const int resets = stage().mResetTimes;
   if (resets < allowed) {
     const int price = GameFormula::f_TollgateResetCost(resets);
@@ -269,10 +253,12 @@ void DungeonTollgatePage::f_ResetBtnClick() {
     return;
   }
   int next = vip + 1;
-  while (next <= GameParamConst::VipLvMaxNuM && GetTimesByVip(kResets, next) <= allowed) ++next;
+  while (next <= GameParamConst::VipLvMaxNuM &&
+         GetTimesByVip(EM_VipPrivilege::StageResets, next) <= allowed)
+    ++next;
   if (allowed >= kPlentyOfResets || next > GameParamConst::VipLvMaxNuM)
     return UITool::Ui_Trip(NoResets);
-  UITool::Ui_Trip(MoreResets, next, GetTimesByVip(kResets, next));
+  UITool::Ui_Trip(MoreResets, next, GetTimesByVip(EM_VipPrivilege::StageResets, next));
 }
 
 void DungeonTollgatePage::OnConfirmResetClick(const Arg& price) {

@@ -9,7 +9,6 @@ class DungeonTollgatePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   // However much news comes at once, it is drawn once, in the next step.
   void UpdateGUI() override { isOutdated_ = true; }
   void f_Update() override;
@@ -32,7 +31,6 @@ class DungeonTollgatePage : public UIFramwork {
   // --- Fights ---
   void f_ChallengeBtnClick();
   void f_SweepBtnClick();
-  bool canSweep() const;
   void f_ResetBtnClick();
   void OnConfirmResetClick(const Arg& price);
 

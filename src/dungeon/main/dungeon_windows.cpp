@@ -22,7 +22,7 @@ constexpr int kRowsShown = 3;                          // of the sweeps, at once
 // --- Sweeps ---
 
 void DungeonSweepPage::f_CustomAwake() {
-  f_RegClickEvent("BtnFinish", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnFinish"});
 }
 
 void DungeonSweepPage::UI_OPEN(const Arg& data) {
@@ -109,7 +109,7 @@ void DungeonFirstWinPage::f_MaskClose() {
 
 void ResetLevelWindowPage::f_CustomAwake() {
   f_RegClickEvent("BtnConfirm", this, &ResetLevelWindowPage::confirm);
-  f_RegClickEvent("BtnCancel", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnCancel"});
 }
 
 void ResetLevelWindowPage::UI_OPEN(const Arg& data) {

@@ -48,6 +48,7 @@ class ResetLevelWindowPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // it may have been done
 
  private:
   void confirm();

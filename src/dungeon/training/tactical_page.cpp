@@ -131,6 +131,11 @@ void TacticalPage::UI_UNHOLD(const Arg& data) {
   UpdateCardSkill();
 }
 
+void TacticalPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  UpdateMain();
+}
+
 void TacticalPage::UI_CLOSE(const Arg& data) {
   const bool wasOpen = f_IsOpen();
   UIFramwork::UI_CLOSE(data);

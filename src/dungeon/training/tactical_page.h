@@ -29,6 +29,7 @@ class TacticalPage : public UIFramwork {
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
   void f_Update() override;
   void UpdateGUI() override;

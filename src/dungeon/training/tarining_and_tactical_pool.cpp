@@ -23,8 +23,6 @@ void ask(SocketCommand command, SocketCallbackDT callbacks, uint8_t slot = kNoth
 
 void TariningAndTacticalPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &TariningAndTacticalPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC,
-                             {this, &TariningAndTacticalPool::onConnected});
 }
 
 void TariningAndTacticalPool::RegSocketMessage() {
@@ -51,12 +49,6 @@ void TariningAndTacticalPool::CheckTariningRed() const {
 void TariningAndTacticalPool::onNextDay() {
   tarining_.TariningTime = 0;
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
-}
-
-// Something may have been done whose result was lost with the line.
-void TariningAndTacticalPool::onConnected() {
-  if (tariningLoaded_.f_WasLoaded()) ask(SocketCommand::CS_TacticalTransInfo, {});
-  if (tacticalLoaded_.f_IsLoaded()) ask(SocketCommand::CS_TacticalFormat, {});
 }
 
 // --- Tactics ---

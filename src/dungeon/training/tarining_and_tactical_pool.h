@@ -50,7 +50,6 @@ class TariningAndTacticalPool : public Tracked {
   void onTarining(const TariningInfo& info);
   void onTactical(const TacticalInfo& info);
   void onNextDay();
-  void onConnected();
   void CheckTariningRed() const;
   void CheckTacticalRed() const;
 

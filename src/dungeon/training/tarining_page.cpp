@@ -16,17 +16,17 @@ namespace {
 // Texts of the translation table.
 enum Text {
   Prices = 1619,
-  NoFreePlace,
-  NoSycee,
-  NoMoney,
-  NoAwards,
-  Trained,
-  TrainingFailed,
-  Collected,
-  CollectingFailed,
-  TrainingAllFailed,
-  CollectingAllFailed,
-  SyceeTrainingFailed,
+  NoFreePlace = 1620,
+  NoSycee = 1621,
+  NoMoney = 1622,
+  NoAwards = 1623,
+  Trained = 1624,
+  TrainingFailed = 1625,
+  Collected = 1626,
+  CollectingFailed = 1627,
+  TrainingAllFailed = 1628,
+  CollectingAllFailed = 1629,
+  SyceeTrainingFailed = 1630,
 };
 
 using Pool = TariningAndTacticalPool;

@@ -20,9 +20,8 @@ int64_t toSeconds(const DateTime& time) {
   using namespace std::chrono;
   // Counted from the first of the month, so that a day or month too many runs on.
   const year_month_day monthStart = year(time.year) / January / day(1) + months(time.month - 1);
-  return duration_cast<seconds>(sys_days(monthStart).time_since_epoch() + days(time.day - 1) +
-                                hours(time.hour) + minutes(time.minute) + seconds(time.second))
-      .count();
+  const auto day = sys_days(monthStart).time_since_epoch() + days(time.day - 1);
+  return std::chrono::seconds(day + hours(time.hour) + minutes(time.minute)).count() + time.second;
 }
 
 DateTime fromSeconds(int64_t seconds, int millisecond) {

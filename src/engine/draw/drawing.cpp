@@ -1,9 +1,9 @@
 #include "engine/draw/drawing.h"
 
 #include "engine/draw/brush.h"
-#include "engine/draw/look_parts.h"
+#include "engine/draw/shades.h"
 #include "engine/draw/text_metrics.h"
-#include "engine/service/files.h"
+#include "engine/service/asset_texts.h"
 #include "engine/ui/puppet_text.h"
 
 namespace engine {
@@ -35,15 +35,12 @@ void paint(Brush& brush, const TextStep& step, float scale) {
 
 void paint(Brush&, const SpriteStep&, float) {}  // figures have none
 
-std::optional<Puppet> readPuppet(std::span<const std::string> folders, const std::string& folder,
+std::optional<Puppet> readPuppet(AssetTexts& texts, const std::string& kind,
                                  std::string_view name) {
-  const auto textOf = [&](const std::string& file) {
-    return files::readText(folders, folder + file + ".txt");
-  };
-  const std::optional<std::string> text = textOf(std::string(name));
+  const std::optional<std::string> text = texts.read(kind, name);
   if (!text) return std::nullopt;
-  return engine::readPuppet(name, *text,
-                            [&](const std::string& part) { return textOf("Parts/" + part); });
+  return engine::readPuppet(
+      name, *text, [&](const std::string& part) { return texts.read(kind + "/Parts", part); });
 }
 
 void draw(Recording& drawing, const Puppet& puppet) {
@@ -51,7 +48,8 @@ void draw(Recording& drawing, const Puppet& puppet) {
 }
 
 // Head and shoulders before a calm ground.
-void drawPortrait(Recording& drawing, const Puppet& figure, Color ground) {
+void drawPortrait(Recording& drawing, const Puppet& figure) {
+  constexpr Color ground = Color::hex(0x9c7650);
   constexpr float kHalf = kPuppetHeight / 2;
   constexpr float kHead = 130, kLarger = 1.58F;  // the middle of a head is so high
   drawing.box(Rect::around({}, {kPuppetHeight, kPuppetHeight}), darker(ground, 0.35F),
@@ -64,19 +62,19 @@ void drawPortrait(Recording& drawing, const Puppet& figure, Color ground) {
 
 }  // namespace
 
-std::optional<Recording> readDrawing(std::span<const std::string> folders, std::string_view name) {
+std::optional<Recording> readDrawing(AssetTexts& texts, std::string_view name) {
   constexpr std::string_view kHero = "Hero_";
   name.remove_prefix(name.rfind('/') + 1);  // single pictures have paths
   Recording drawing;
-  if (const auto sprite = readPuppet(folders, "Sprites/", name)) {
+  if (const auto sprite = readPuppet(texts, "Sprites", name)) {
     draw(drawing, *sprite);
     return drawing;
   }
   if (!name.starts_with(kHero)) return std::nullopt;
   name.remove_prefix(kHero.size());
-  const auto figure = readPuppet(folders, "Figures/", name.substr(0, name.find('_')));
+  const auto figure = readPuppet(texts, "Figures", name.substr(0, name.find('_')));
   if (!figure) return std::nullopt;
-  drawPortrait(drawing, *figure, colorOfName(name));
+  drawPortrait(drawing, *figure);
   return drawing;
 }
 

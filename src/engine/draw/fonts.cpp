@@ -1,7 +1,5 @@
 #include "engine/draw/fonts.h"
 
-#include <SDL_ttf.h>
-
 #include <cstdlib>
 #include <filesystem>
 #include <span>
@@ -24,6 +22,7 @@ struct FontFile {
 
 // In the order in which they are liked.
 constexpr FontFile kPlain[] = {{"LXGWWenKai-Bold.ttf", 0},
+                               {"LXGWWenKai-Medium.ttf", 0},
                                {"NotoSansCJK-Medium.ttc", 2},
                                {"NotoSansCJK-Regular.ttc", 2},
                                {"SourceHanSansSC-Medium.otf", 0},
@@ -110,7 +109,7 @@ std::unique_lock<std::mutex> lockFonts() {
   return std::unique_lock(fonts);
 }
 
-_TTF_Font* fontFor(char32_t character, int pixels, bool bold) {
+TTF_Font* fontFor(char32_t character, int pixels, bool bold) {
   static Fonts fonts;
   return fonts.get(character, pixels, bold);
 }

@@ -1,9 +1,9 @@
 // The font files that texts are measured and drawn with, found among those of the system.
 #pragma once
 
-#include <mutex>
+#include <SDL_ttf.h>
 
-struct _TTF_Font;
+#include <mutex>
 
 namespace engine {
 
@@ -12,6 +12,6 @@ std::unique_lock<std::mutex> lockFonts();
 
 // A font that has this character, at a size in pixels. Null when the system has no Chinese font;
 // the log says so once. The next call may change the size of the font that this one gave.
-_TTF_Font* fontFor(char32_t character, int pixels, bool bold);
+TTF_Font* fontFor(char32_t character, int pixels, bool bold);
 
 }  // namespace engine

@@ -16,14 +16,18 @@ FT_Library library() {
 }  // namespace
 
 void rasterise(std::span<const Corner> outline, const SDL_Rect& area, FT_SpanFunc run, void* user) {
-  static const std::vector<char> kSharp(0x7fff, FT_CURVE_TAG_ON);
+  // Versions of FreeType differ in these types.
+  using Tag = std::remove_pointer_t<decltype(FT_Outline::tags)>;
+  using Index = std::remove_pointer_t<decltype(FT_Outline::contours)>;
+  using Count = decltype(FT_Outline::n_points);
+  static const std::vector<Tag> kSharp(0x7fff, FT_CURVE_TAG_ON);
   if (outline.size() < 3 || outline.size() > kSharp.size()) return;
-  auto last = static_cast<short>(outline.size() - 1);
+  auto last = static_cast<Index>(outline.size() - 1);
   // FreeType only reads what it could change here.
   FT_Outline shape{.n_contours = 1,
-                   .n_points = static_cast<short>(outline.size()),
+                   .n_points = static_cast<Count>(outline.size()),
                    .points = const_cast<Corner*>(outline.data()),
-                   .tags = const_cast<char*>(kSharp.data()),
+                   .tags = const_cast<Tag*>(kSharp.data()),
                    .contours = &last,
                    .flags = FT_OUTLINE_NONE};
   FT_Raster_Params how{};

@@ -21,10 +21,10 @@ namespace {
 constexpr std::size_t kMostBytes = 256 << 20;  // of images, before unused ones are dropped
 constexpr int kUnusedFrames = 30;
 
-constexpr int kLarge = 100'000;  // pixels that are worth a thread of their own
-// What is shown until then has so many pixels, and at most this share of the picture's width.
-constexpr float kRoughPixels = 4'000;
-constexpr float kRoughWidth = 0.25F;
+constexpr int kLarge = 100'000;        // pixels that are worth a thread of their own
+constexpr float kRoughPixels = 4'000;  // of what is shown of small ones until they are painted,
+constexpr float kRoughWidth = 0.25F;   // and at most this share of their width
+constexpr float kGroundPixels = 250;   // that tell the colour in whose place a large one comes
 constexpr auto kMostPainting = std::chrono::milliseconds(6);  // in one frame
 
 // Everybody's own shade of grey, as the eye weighs the colours.
@@ -38,6 +38,23 @@ Bitmap withoutColors(const SDL_Surface& picture) {
                      return (p & 0xff000000) | shade * 0x010101;
                    });
   return grey;
+}
+
+// One pixel in the colour that all of them have together.
+Bitmap groundOf(const SDL_Surface& picture) {
+  std::array<uint64_t, 4> sums{};
+  for (int y = 0; y < picture.h; ++y)
+    for (int x = 0; x < picture.w; ++x)
+      for (std::size_t part = 0; part < sums.size(); ++part)
+        sums[part] += rowOf(picture, y)[x] >> (part * 8) & 255;
+  Bitmap ground = newBitmap(1, 1);
+  if (!ground) return nullptr;
+  const auto pixels = static_cast<uint64_t>(picture.w) * static_cast<uint64_t>(picture.h);
+  uint32_t& colour = *rowOf(*ground, 0);
+  colour = 0;
+  for (std::size_t part = 0; part < sums.size(); ++part)
+    colour |= static_cast<uint32_t>(sums[part] / pixels) << (part * 8);
+  return ground;
 }
 
 // What a brush, a seal or a tile bears is read like every other text.
@@ -61,9 +78,9 @@ struct Pictures::Motif {
   Vec2 size;
   float scale;
 
-  Bitmap canvas() const { return newBitmap(pixelsOf(size.x, scale), pixelsOf(size.y, scale)); }
   // A background is worth several threads, a button is not.
-  Bitmap paintedOn(Bitmap canvas) const {
+  Bitmap painted() const {
+    Bitmap canvas = newBitmap(pixelsOf(size.x, scale), pixelsOf(size.y, scale));
     if (!canvas) return nullptr;
     const int threads =
         std::clamp(canvas->w * canvas->h / kLarge, 1, std::max(1, processors() / 2));
@@ -72,7 +89,7 @@ struct Pictures::Motif {
       if (drawing)
         paintDrawing(brush, *drawing);
       else
-        paintLook(brush, name);
+        Looks::get().paint(brush, name);
       brush.copyTo(rowOf(*canvas, first));
     });
     return canvas;
@@ -80,7 +97,7 @@ struct Pictures::Motif {
 };
 
 Pictures::Pictures(Renderer* renderer, std::vector<std::string> folders)
-    : renderer_(renderer), folders_(std::move(folders)) {}
+    : renderer_(renderer), folders_(std::move(folders)), texts_(folders_) {}
 
 bool Pictures::add(std::string name, std::span<const uint8_t> content) {
   Bitmap bitmap = asBitmap(readForeignPicture(content));
@@ -99,7 +116,7 @@ Pictures::Picture& Pictures::find(std::string_view name) {
   if (known != pictures_.end()) return known->second;
   Picture& added = pictures_[std::string(name)];
   added.bitmap = load(name);
-  if (!added.bitmap) added.drawing = readDrawing(folders_, name);
+  if (!added.bitmap) added.drawing = readDrawing(texts_, name);
   return added;
 }
 
@@ -117,7 +134,7 @@ Bitmap Pictures::load(std::string_view name) const {
 Vec2 Pictures::size(std::string_view name) {
   const Picture& picture = find(name);
   if (picture.drawing) return kDrawingSize;
-  if (!picture.bitmap) return lookSize(name);
+  if (!picture.bitmap) return Looks::get().size(name);
   return {static_cast<float>(picture.bitmap->w), static_cast<float>(picture.bitmap->h)};
 }
 
@@ -142,7 +159,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
     variant->width = width;
     variant->height = height;
     variant->grey = grey;
-    const bool isPainted = drawing || (!picture.bitmap && lookSize(name) != Vec2{});
+    const bool isPainted = drawing || (!picture.bitmap && Looks::get().size(name) != Vec2{});
     variant->complete = !isPainted || width <= 0 || height <= 0;
     if (picture.bitmap) show(*variant, picture.bitmap);
   }
@@ -163,21 +180,23 @@ void Pictures::paint(const Picture& picture, Variant& variant, const Motif& moti
   const int pixels = variant.width * variant.height;
   const bool isLarge = pixels >= kLarge;
   if (!mayBeRough_ || (!isLarge && painting_ < kMostPainting)) {
-    show(variant, motif.paintedOn(motif.canvas()));
+    show(variant, motif.painted());
     variant.complete = true;
     return;
   }
   if (!variant.image) variant.image = atAnotherSize(picture, variant);
   if (!variant.image) {
     Motif rough = motif;
-    rough.scale *= std::min(kRoughWidth, std::sqrt(kRoughPixels / static_cast<float>(pixels)));
-    show(variant, rough.paintedOn(rough.canvas()));
+    const float most = isLarge ? kGroundPixels : kRoughPixels;
+    rough.scale *= std::min(kRoughWidth, std::sqrt(most / static_cast<float>(pixels)));
+    Bitmap picture = rough.painted();
+    show(variant, isLarge && picture ? groundOf(*picture) : std::move(picture));
   }
   if (isLarge) {
-    variant.coming = std::async(std::launch::async, [motif, canvas = motif.canvas()] {
+    variant.coming = std::async(std::launch::async, [motif] {
       static std::mutex one;  // after the other, so that processors are left for the game
       const std::lock_guard lock(one);
-      return motif.paintedOn(canvas);
+      return motif.painted();
     });
     ++coming_;
   } else {

@@ -16,6 +16,7 @@
 #include "engine/core/vec.h"
 #include "engine/draw/recording.h"
 #include "engine/draw/renderer.h"
+#include "engine/service/asset_texts.h"
 
 namespace engine {
 
@@ -68,6 +69,7 @@ class Pictures {
 
   Renderer* renderer_;
   std::vector<std::string> folders_;
+  AssetTexts texts_;
   std::map<std::string, Picture, std::less<>> pictures_;
   std::size_t bytes_ = 0;
   int frame_ = 0;

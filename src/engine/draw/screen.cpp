@@ -131,7 +131,8 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 void Screen::begin(bool toSave) {
   pictures_->mayBeRough(!toSave);
   glyphs_->mayBeLate(!toSave);
-  renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), theme::kNight, toSave);
+  renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), Looks::get().ground,
+                   toSave);
   clip_ = visibleArea();
   nothingShows_ = false;
 }

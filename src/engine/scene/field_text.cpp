@@ -72,7 +72,7 @@ bool fieldFromText(Vec3& field, std::string_view text) {
 }
 
 bool fieldFromText(Color& field, std::string_view text) {
-  if (const Color* named = theme::named(text)) {
+  if (const Color* named = Looks::get().color(text)) {
     field = *named;
     return true;
   }

@@ -40,7 +40,7 @@ const Puppet& PuppetWidget::puppet() const {
   return *puppet_;
 }
 
-void PuppetWidget::draw(Painter& painter, const Puppet::Moment& moment, bool grey) {
+void PuppetWidget::drawMoment(Painter& painter, const Puppet::Moment& moment, bool grey) {
   const Rect where = localRect();
   const float scale = where.height() / kPuppetHeight;
   const Vec2 origin{where.centre().x, puppet().centred ? where.centre().y : where.bottom};
@@ -165,7 +165,7 @@ Puppet::Pose Figure::pose() const {
 }
 
 void Figure::draw(Painter& painter) {
-  PuppetWidget::draw(painter, {puppet().clip(playing_), time_, pose()}, grey_);
+  PuppetWidget::drawMoment(painter, {puppet().clip(playing_), time_, pose()}, grey_);
 }
 
 Effect::Effect() {
@@ -199,7 +199,7 @@ void Effect::onFrame() {
 
 void Effect::draw(Painter& painter) {
   if (const Puppet::Clip* clip = puppet().clip(kEffectClip))
-    PuppetWidget::draw(painter, {clip, time_, puppet().pose(clip, time_)}, false);
+    PuppetWidget::drawMoment(painter, {clip, time_, puppet().pose(clip, time_)}, false);
 }
 
 }  // namespace engine

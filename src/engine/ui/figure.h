@@ -27,7 +27,7 @@ class PuppetWidget : public Widget {
   virtual const Puppet& find(Puppets& all) const = 0;
   const Puppet& puppet() const;
   // As high as the widget; feet stand on its lower edge.
-  void draw(Painter& painter, const Puppet::Moment& moment, bool grey);
+  void drawMoment(Painter& painter, const Puppet::Moment& moment, bool grey);
 
  private:
   int sortingOrder_ = 0;

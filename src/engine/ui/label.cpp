@@ -9,6 +9,7 @@
 #include "engine/draw/text_metrics.h"
 #include "engine/draw/writing.h"
 #include "engine/scene/node.h"
+#include "engine/ui/text_colors.h"
 
 namespace engine {
 
@@ -19,15 +20,29 @@ constexpr float kRoundingSlack = 0.5F;
 constexpr float kCaretWidth = 2;
 
 // Markup is written in the same colours on paper and on dark grounds. A label whose own colour is a
-// dark one lies on paper: there they are darkened, and a dark outline is left out. On dark grounds
-// pure red would be hard to read.
+// dark one lies on paper: there they are darkened, and a dark outline is left out.
 constexpr float kLightestInk = 0.17F, kDarkestLight = 0.27F;
 
 float lightness(Color color) {
   return 0.21F * color.r * color.r + 0.72F * color.g * color.g + 0.07F * color.b * color.b;
 }
 
+std::vector<TextColor>& knownColors() {
+  static std::vector<TextColor> colors;
+  return colors;
+}
+
+// Null when the game has no such colour.
+const TextColor* known(Color color) {
+  const auto isIt = [color](const TextColor& one) {
+    return one.written.withAlpha(1) == color.withAlpha(1);
+  };
+  const auto found = std::ranges::find_if(knownColors(), isIt);
+  return found == knownColors().end() ? nullptr : &*found;
+}
+
 Color inInk(Color color) {
+  if (const TextColor* own = known(color)) return own->onPaper.withAlpha(color.a);
   const float light = lightness(color);
   if (light <= kLightestInk) return color;
   const float share = std::sqrt(kLightestInk / light);
@@ -36,6 +51,7 @@ Color inInk(Color color) {
 
 // What is as dark as ink is meant to be so.
 Color inLight(Color color) {
+  if (const TextColor* own = known(color)) return own->onDark.withAlpha(color.a);
   const float light = lightness(color);
   if (light <= kLightestInk || light >= kDarkestLight) return color;
   const float white = std::sqrt((kDarkestLight - light) / (1 - light));
@@ -156,6 +172,10 @@ void Label::draw(Painter& painter) {
   }
   if (caret_ != kNoCaret)
     painter.line(caret - Vec2{0, font / 2}, caret + Vec2{0, font / 2}, kCaretWidth, color());
+}
+
+void textColors(std::vector<TextColor> colors) {
+  knownColors() = std::move(colors);
 }
 
 void setText(const Node& above, std::string_view child, std::string text) {

@@ -8,7 +8,8 @@ namespace {
 
 std::string timesText(std::size_t time) {
   constexpr const char* kNumbers[] = {"一", "二", "三", "四", "五"};
-  return formatted("第{0}次", time <= std::size(kNumbers) ? kNumbers[time - 1] : std::to_string(time));
+  return formatted("第{0}次",
+                   time <= std::size(kNumbers) ? kNumbers[time - 1] : std::to_string(time));
 }
 
 }  // namespace

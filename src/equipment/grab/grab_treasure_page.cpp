@@ -17,6 +17,7 @@
 #include "tables/game/game_param_const.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
 #include "ui/texts/texts.h"
@@ -30,21 +31,19 @@ using enum EM_ResourceType;
 // Texts of the translation table.
 enum Text {
   MixSeveral = 768,
-  MixOne,
+  MixOne = 769,
   MixFailed = 771,
   NoSmelting = 774,
-  NoQuickGrab,
-  FragmentsMissing,
-  MixTitle,
-  MixHint,
-  OneKeyLocked = 780,
-  AlreadyComplete,
-  NoVigor,
-  NoVigorPills,
+  NoQuickGrab = 775,
+  FragmentsMissing = 776,
+  MixTitle = 777,
+  MixHint = 778,
+  AlreadyComplete = 781,
+  NoVigor = 782,
+  NoVigorPills = 783,
 };
 
 constexpr int kFewestPlaces = 3, kMostPlaces = 6;  // on the circles of fragments
-constexpr int kOneKey = 4;                         // VIP privilege
 constexpr int kTigerTally = 5004;                  // what everybody makes first
 
 GrabTreasurePool& grabs() {
@@ -59,15 +58,8 @@ int treasureOf(const Arg& data) {
   return data.toInt();
 }
 
-// From a level on, or from a VIP level on. A tip tells which.
-bool isOneKeyOpen() {
-  constexpr int kLevel = GrabTreasurePool::m_OnKeyGrabTreasureOpenLv;
-  const UserDataUnit& user = *pools().m_UserData;
-  if (user.f_GetProperty(eUserAttr_Level) >= kLevel) return true;
-  if (GetTimesByVip(kOneKey, user.m_iVipLv()) > 0) return true;
-  UITool::Ui_Trip(OneKeyLocked, kLevel, f_GetVipLvLimit(kOneKey));
-  return false;
-}
+constexpr Unlock kOneKey{"一键夺宝", GrabTreasurePool::m_OnKeyGrabTreasureOpenLv,
+                         EM_VipPrivilege::GrabOneKey};
 
 // As if it were touched, when it can be.
 void click(const Handle<Node>& button) {
@@ -107,11 +99,6 @@ void GrabTreasurePage::UI_OPEN(const Arg& data) {
   const bool triesAgain = std::exchange(grabs().m_IsNeedChangeToRobotPage, false);
   if (triesAgain && data.object<Battle2MenuProcessParam>())
     ccUIManage::f_Open("SelectOpponentPage", grabs().curTreasureFlagClickID);
-}
-
-void GrabTreasurePage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  draw();
 }
 
 void GrabTreasurePage::f_Update() {
@@ -241,7 +228,7 @@ void GrabTreasurePage::f_Mix(int count) {
 }
 
 void GrabTreasurePage::OnBtnOpenOnKeyGrabTreasure() {
-  if (!isOneKeyOpen()) return;
+  if (!UITool::f_IsUnlocked(kOneKey)) return;
   if (mixTreasureCount_ > 0) return UITool::Ui_Trip(AlreadyComplete);
   const bool isAuto = grabs().mbIsAutoGoods = f_GetObject<Toggle>("AutoCommVigor")->on();
   if (f_GetResourceHaveNum(Money, eUserAttr_Vigor) < GrabTreasurePool::kVigorCost) {

@@ -14,7 +14,6 @@ class GrabTreasurePage : public UIFramwork {
   void f_CustomAwake() override;
   void InitRaddot() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateReddotUI() override;
   // However much news comes at once, it is drawn once, in the next step.
   void UpdateGUI() override { isOutdated_ = true; }

@@ -14,13 +14,12 @@
 #include "tables/game/rand_name.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {
-
-constexpr int kFiveTimes = 2;  // VIP privilege
 
 // The player is shown names and levels that belong to nobody: the server tells line-ups only.
 std::string randRobotName() {
@@ -52,15 +51,9 @@ bool hasVigor() {
       {EM_ResourceType::Money, eUserAttr_Vigor, GrabTreasurePool::kVigorCost});
 }
 
-// From a level on, or from a VIP level on. A tip tells which.
 bool canFightFiveTimes() {
-  if (f_GetIsOpensystem(EM_NeedLevel::GrabTreasureFiveLevel)) return true;
-  if (GetTimesByVip(kFiveTimes, pools().m_UserData->m_iVipLv()) > 0) return true;
-  const int level = f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel);
-  const int vip = f_GetVipLvLimit(kFiveTimes);
-  UITool::Ui_Trip(vip == 0 ? formatted("夺宝5次{0}级开放", level)
-                           : formatted("夺宝5次{0}级开放或者VIP{1}级开放", level, vip));
-  return false;
+  return UITool::f_IsUnlocked({"夺宝5次", f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel),
+                               EM_VipPrivilege::GrabFiveTimes});
 }
 
 ccCallback tell(const char* text) {
@@ -70,8 +63,7 @@ ccCallback tell(const char* text) {
 }  // namespace
 
 void SelectOpponentPage::f_CustomAwake() {
-  for (const char* button : {"BtnBlackBg", "BtnClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlackBg", "BtnClose"});
   f_RegClickEvent("BtnChange", this, &SelectOpponentPage::askForOpponents);
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
                            {this, &SelectOpponentPage::showVigor});

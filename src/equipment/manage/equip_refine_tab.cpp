@@ -7,6 +7,7 @@
 #include "playerdata/user_data_unit.h"
 #include "ui/ask_in_turn.h"
 #include "ui/lists/grid_util.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -15,11 +16,10 @@ namespace {
 
 using enum EM_ResourceType;
 
-constexpr int kOnekey = 5;        // privilege
 constexpr int kFasterAfter = 50;  // stones
 
 // Texts of the translation table.
-constexpr int kTop = 1743, kNoStones = 1744, kRisen = 1746, kOnekeyOpensAt = 1731;
+constexpr int kTop = 1743, kNoStones = 1744, kRisen = 1746;
 
 }  // namespace
 
@@ -100,6 +100,11 @@ void EquipRefineTab::f_Stop() {
   f_Send();
 }
 
+void EquipRefineTab::f_Forget() {
+  if (!isSending_) draft_ = {};
+  EquipTab::f_Forget();
+}
+
 void EquipRefineTab::f_Send(Callback<> then) {
   if (draft_.used.empty()) return then();
   if (isSending_) return;
@@ -139,11 +144,8 @@ void EquipRefineTab::OnRefused(const Arg& code) {
 // --- Many levels at once ---
 
 void EquipRefineTab::OneKeyRefine() {
-  const UserDataUnit& player = *pools().m_UserData;
-  const bool isOpen = player.f_GetProperty(eUserAttr_Level) >= EquipPool::m_OneKeyRefineLv ||
-                      GetTimesByVip(kOnekey, player.m_iVipLv()) > 0;
-  if (!isOpen)
-    return UITool::Ui_Trip(kOnekeyOpensAt, EquipPool::m_OneKeyRefineLv, f_GetVipLvLimit(kOnekey));
+  constexpr Unlock kOneKey{"一键精炼", EquipPool::m_OneKeyRefineLv, EM_VipPrivilege::RefineOneKey};
+  if (!UITool::f_IsUnlocked(kOneKey)) return;
   if (need()(equip().m_lvRefine) == 0) return UITool::Ui_Trip(kTop);
   cancelWaits();
   f_Send({this, [this] {

@@ -11,6 +11,7 @@ class EquipRefineTab : public EquipTab {
   void f_CustomAwake() override;
   void UpdateGUI() override;
   void f_Stop() override;
+  void f_Forget() override;
 
  private:
   LevelNeed need() const;

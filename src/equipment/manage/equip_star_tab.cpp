@@ -13,10 +13,8 @@ namespace {
 
 using enum EM_ResourceType;
 
-constexpr int kAutomatic = 9;  // privilege
-
 // Texts of the translation table.
-constexpr int kStars = 1736, kAllStars = 1737, kTop = 1738, kAutoOpensAt = 1742;
+constexpr int kStars = 1736, kAllStars = 1737, kTop = 1738;
 constexpr int kNearer = 1750, kRisen = 1751;
 constexpr int kTooLittle[] = {0, 1739, 1741, 1740};  // by payment
 
@@ -98,8 +96,7 @@ void EquipStarTab::UpStar_BtnUp() {
 
 void EquipStarTab::UpStar_BtnAuto() {
   if (isAuto_) return setAuto(false);
-  if (GetTimesByVip(kAutomatic, pools().m_UserData->m_iVipLv()) < 1)
-    return UITool::Ui_Trip(kAutoOpensAt, f_GetVipLvLimit(kAutomatic));
+  if (!UITool::f_IsUnlocked({"自动升星", kNone, EM_VipPrivilege::AutoStarUp})) return;
   setAuto(true);
   f_Try();
 }

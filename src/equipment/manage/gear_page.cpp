@@ -42,15 +42,12 @@ void GearPage::UpdateGUI() {
 void GearPage::UpdateHead() {
   const ResourceCommonDT thing = f_Thing();
   const Gear gear = f_Gear();
-  const auto write = [this](const char* label, std::string text) {
-    f_SetText(label, std::move(text));
-  };
   UITool::f_SetItem(f_GetObject("Icon"), thing, UITool::EM_CommonItemShowType::Icon);
   UITool::f_SetEquipEffect(f_GetObject("Icon"), thing.mImportant());
-  write("EquipName", UITool::f_GetImporentForName(thing.mImportant(), thing.mName()));
-  write("Colour", UITool::f_GetEquipColur(thing.mImportant()));
+  f_SetText("EquipName", UITool::f_GetImporentForName(thing.mImportant(), thing.mName()));
+  f_SetText("Colour", UITool::f_GetEquipColur(thing.mImportant()));
   const std::string wearer = UITool::f_GetHowEquip(gear.id);
-  write("PutOn", wearer.empty() ? "" : CommonTools::f_GetTransLanguage(kWornBy, wearer));
+  f_SetText("PutOn", wearer.empty() ? "" : CommonTools::f_GetTransLanguage(kWornBy, wearer));
   UITool::f_UpdateReddot(f_GetObject("Btn_Intensify"), gear.can.canLvUp);
   UITool::f_UpdateReddot(f_GetObject("Btn_Chage"), gear.can.canEquip);
 }

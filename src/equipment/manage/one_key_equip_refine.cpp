@@ -12,8 +12,7 @@
 #include "ui/ui_tool.h"
 
 void OneKeyEquipRefine::f_CustomAwake() {
-  for (const char* way : {"CloseBtn", "AlpheBg"})
-    f_RegClickEvent(way, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CloseBtn", "AlpheBg"});
   f_RegClickEvent("SucBtn", this, &OneKeyEquipRefine::f_Refine);
 }
 

@@ -98,7 +98,7 @@ struct StrengthenMasterPage::Piece {
 };
 
 void StrengthenMasterPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlack", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlack"});
   for (const Kind& kind : kKinds)
     f_RegClickEvent(kind.button, this, &StrengthenMasterPage::OnMaster, kind.master);
 }
@@ -117,7 +117,6 @@ void StrengthenMasterPage::UI_OPEN(const Arg& data) {
 
 void StrengthenMasterPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
   uiEvents().f_Broadcast(UIMessageDef::UI_UPDATE_MODELINFOR);
 }
 

@@ -24,21 +24,19 @@ using Mode = EM_RecyleOrRebirth;
 // Texts of the translation table.
 enum Text {
   NothingToAdd = 353,
-  NothingPutIn,
-  RebirthPreview,
-  RecyclePreview,
-  NoSycee,
+  NothingPutIn = 354,
+  RebirthPreview = 355,
+  RecyclePreview = 356,
+  NoSycee = 357,
   RecycleDone = 362,
-  RebirthDone,
-  NoEquips,
-  NoCards,
-  NoTreasures,
-  Level,
-  Refined,
-  Evolved,
+  RebirthDone = 363,
+  NoEquips = 364,
+  NoCards = 365,
+  NoTreasures = 366,
+  Level = 367,
+  Refined = 368,
+  Evolved = 369,
 };
-
-constexpr int kTowerShop = 5, kHeroShop = 1;  // tabs of the shops
 
 struct Tab {
   const char* button;
@@ -104,10 +102,8 @@ void Recycle::f_CustomAwake() {
   f_RegClickEvent("Sele_SucBtn", this, [this] { f_CloseSele(true); });
   for (const char* button : {"Sele_CloseBtn", "Sele_Bg"})
     f_RegClickEvent(button, this, [this] { f_CloseSele(false); });
-  f_RegClickEvent("Btn_RMShop", this,
-                  [this] { UITool::f_GotoPage(*this, "ShopMutiCommonPage", kTowerShop); });
-  f_RegClickEvent("Btn_CardShop", this,
-                  [this] { UITool::f_GotoPage(*this, "ShopCommonPage", kHeroShop); });
+  f_RegClickEvent("Btn_RMShop", this, [this] { UITool::f_GotoPage(*this, Places::kTowerShop); });
+  f_RegClickEvent("Btn_CardShop", this, [this] { UITool::f_GotoPage(*this, Places::kHeroShop); });
 }
 
 void Recycle::UI_OPEN(const Arg& data) {
@@ -121,6 +117,14 @@ void Recycle::UI_OPEN(const Arg& data) {
 void Recycle::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   preview_.reset();
+}
+
+void Recycle::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  preview_.reset();
+  f_GetObject("Sele")->active(false);
+  f_GetObject("Recycle_Preview")->active(false);
+  f_Put({});
 }
 
 // --- What is put in ---

@@ -12,6 +12,7 @@ class Recycle : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
 
  private:
   using Mode = EM_RecyleOrRebirth;

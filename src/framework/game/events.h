@@ -18,6 +18,7 @@ struct MessageDef {
   EVENT(GAMEMESSAGEBOX);  // with an eMsgOperateResult that the player should be told
   EVENT(RETRYCONNECT);    // the player does not want to wait for the next try
   EVENT(RETRYCONNECTSUC);
+  EVENT(TheLineIsBack);  // it broke, and the server has told everything anew: ask for the rest
   EVENT(PlayerLvUpdate);
   EVENT(PlayerVipUpdate);
   EVENT(TheNextDay);  // a little after midnight, server time

@@ -23,9 +23,7 @@ std::shared_ptr<ccMachineStateBase> ccMachineStateBase::f_GetOtherStateBase(int 
 }
 
 ccMachineManager::ccMachineManager(Ref tBaseLoopState, bool bDebug)
-    : ccBasePool("ccMachineStateBase", true),
-      loopState_(std::move(tBaseLoopState)),
-      bDebug_(bDebug) {
+    : ccBasePool("ccMachineStateBase"), loopState_(std::move(tBaseLoopState)), bDebug_(bDebug) {
   if (loopState_)
     f_RegState(loopState_);
   else

@@ -4,10 +4,9 @@
 #include <algorithm>
 #include <cstdint>
 #include <memory>
-#include <optional>
-#include <set>
 #include <stdexcept>
 #include <string>
+#include <unordered_map>
 #include <vector>
 
 #include "framework/engine.h"
@@ -39,8 +38,9 @@ class BasePoolDT : public Shared {
   int32_t iData1_ = 0, iData2_ = 0, iData3_ = 0, iData4_ = 0, iData5_ = 0;
 };
 
-// Records in the order of saving, until a sort changes it. A key is in the pool at most once.
-// Queries search the list from the front; a miss gives none.
+// Records in the order of saving, until a sort changes it. A key is in the pool at most once, and
+// no record changes its key there. Queries by number search the list from the front; a miss gives
+// none.
 //   struct CardPoolDT : BasePoolDT<int64_t> { ... };
 //   ccBasePool<CardPoolDT> cards("CardPoolDT");
 template <class Record>
@@ -50,16 +50,12 @@ class ccBasePool : public Tracked {
   using Ref = std::shared_ptr<Record>;
   using List = std::vector<Ref>;
 
-  // The name is that of the record type, for error texts. With bUseDirc the pool also remembers
-  // under which keys its records were saved, and f_Delete knows no others.
-  explicit ccBasePool(std::string strRegDTName = {}, bool bUseDirc = false)
-      : m_strRegDTName_(std::move(strRegDTName)) {
-    if (bUseDirc) savedKeys_.emplace();
-  }
+  // The name is that of the record type, for error texts.
+  explicit ccBasePool(std::string strRegDTName = {}) : m_strRegDTName_(std::move(strRegDTName)) {}
 
   const std::string& m_strRegDTName() const { return m_strRegDTName_; }
   int f_Count() const { return static_cast<int>(records_.size()); }
-  // The pool's own list: changes through it change the pool.
+  // The pool's own list, also to be sorted.
   List& f_GetAll() { return records_; }
   const List& f_GetAll() const { return records_; }
 
@@ -70,26 +66,29 @@ class ccBasePool : public Tracked {
       if (AutoUpdate) return;
       throw std::logic_error("目标键值已经存在 " + m_strRegDTName_);
     }
-    if (savedKeys_) savedKeys_->insert(record->iId());
+    byKey_.emplace(record->iId(), record);
     records_.push_back(std::move(record));
   }
 
   // False when there is none.
   bool f_Delete(const Key& iId) {
-    if (savedKeys_ && savedKeys_->erase(iId) == 0) return false;
-    const auto found = std::ranges::find(records_, iId, keyOf);
-    if (found == records_.end()) return false;
-    records_.erase(found);
+    const auto known = byKey_.find(iId);
+    if (known == byKey_.end()) return false;
+    records_.erase(std::ranges::find(records_, known->second));
+    byKey_.erase(known);
     return true;
   }
 
   void f_Clear() {
     records_.clear();
-    if (savedKeys_) savedKeys_->clear();
+    byKey_.clear();
   }
 
   // --- By key ---
-  Ref f_GetForId(const Key& iId) const { return first(keyOf, iId); }
+  Ref f_GetForId(const Key& iId) const {
+    const auto known = byKey_.find(iId);
+    return known == byKey_.end() ? nullptr : known->second;
+  }
   List f_GetAllForId(const Key& iId) const { return all(keyOf, iId); }
   bool f_CheckHaveForId(const Key& iId) const { return f_GetForId(iId) != nullptr; }
   int f_FindIndex(const Key& iId) const {
@@ -147,5 +146,5 @@ class ccBasePool : public Tracked {
 
   std::string m_strRegDTName_;
   List records_;
-  std::optional<std::set<Key>> savedKeys_;
+  std::unordered_map<Key, Ref> byKey_;
 };

@@ -11,9 +11,7 @@ class BaseSC {
  public:
   virtual ~BaseSC() = default;
 
-  void Create(std::string strRegDTName, bool bUseDirc) {
-    m_aDataPool = ccBasePool<Row>(std::move(strRegDTName), bUseDirc);
-  }
+  void Create(std::string strRegDTName) { m_aDataPool = ccBasePool<Row>(std::move(strRegDTName)); }
   // A table reads its rows from this text.
   virtual void DispData(std::string_view /*ppSQL*/) {}
 

@@ -44,6 +44,7 @@ void ccUIBase::f_InitMessage() {
   AddEventListener(BaseUIMessageDef::UI_CLOSE, {this, &ccUIBase::UI_CLOSE});
   AddEventListener(BaseUIMessageDef::UI_HOLD, {this, &ccUIBase::UI_HOLD});
   AddEventListener(BaseUIMessageDef::UI_UNHOLD, {this, &ccUIBase::UI_UNHOLD});
+  AddEventListener(BaseUIMessageDef::UI_UPDATE, {this, &ccUIBase::UI_UPDATE});
 }
 
 void ccUIBase::UI_OPEN(const Arg& /*data*/) {
@@ -51,6 +52,7 @@ void ccUIBase::UI_OPEN(const Arg& /*data*/) {
   if (!panel) return;
   ccUIManage& pages = ccUIManage::GetInstance();
   if (!isOpened()) place_ = pages.newPlace();
+  isOutdated_ = false;
   show();
   UpdateReddotUI();
   pages.opened(*this);
@@ -76,6 +78,16 @@ void ccUIBase::UI_UNHOLD(const Arg& /*data*/) {
   if (!panelFor("UI_UNHOLD")) return;
   UpdateReddotUI();
   show();
+  std::exchange(isOutdated_, false) ? UI_UPDATE() : UpdateGUI();
+}
+
+void ccUIBase::UI_UPDATE(const Arg& /*data*/) {
+  UpdateGUI();
+}
+
+void ccUIBase::f_Renew() {
+  isOutdated_ = !panel_ || !panel_->active();
+  if (!isOutdated_) DispatchEvent(BaseUIMessageDef::UI_UPDATE);
 }
 
 Handle<Node> ccUIBase::f_GetObject(std::string_view strName) const {

@@ -76,6 +76,11 @@ bool ccUIManage::f_UnRegUI(std::string_view strName) {
   return true;
 }
 
+void ccUIManage::f_Renew() {
+  for (const auto& [name, page] : std::map(pages_))
+    if (page) page->f_Renew();
+}
+
 void ccUIManage::f_Clear() {
   pages_.clear();
   opened_.clear();

@@ -44,6 +44,8 @@ class ccUIManage : public Component {
   bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
   // Called whenever a page has come, gone, or given way to another one.
   void f_RegPageChange(Callback<> changed) { pagesChanged_ = std::move(changed); }
+  // What they show has come anew: sends UI_UPDATE to all of them.
+  void f_Renew();
   // Forgets all pages, for a new scene.
   void f_Clear();
 

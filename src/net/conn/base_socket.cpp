@@ -4,6 +4,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
@@ -21,6 +23,17 @@ constexpr int kConnectTime = 2000;
 // has been waiting too long.
 constexpr double kSilence = 5;
 constexpr double kAnswerTime = 30;
+constexpr double kLongAgo = -2 * kAnswerTime;  // who asked then is told so before anything is sent
+
+// Requests that end with what they ask for. Of their results only refusals count: a success that
+// came after it would count for the next one.
+constexpr struct {
+  CommandId request, push;
+} kEndedByPush[] = {
+    {SocketCommand::CS_QueryRandRoleName, SocketCommand::SC_ReturnRandRoleName},
+    {SocketCommand::CS_ArenaChooseAward, SocketCommand::SC_ArenaChooseAward},
+    {LegionSocketCmd::CS_LegionInit, LegionSocketCmd::SC_LegionInit},
+};
 
 // A server that says nothing for so long does not keep a simulated clock from going on.
 constexpr auto kPatience = 2s;
@@ -77,7 +90,9 @@ void BaseSocket::changeState(int state) {
 
 void BaseSocket::f_SetSocketStatic(EM_SocketStatic status) {
   status_ = status;
-  hasStood_ = hasStood_ || status == EM_SocketStatic::OnLine;
+  if (status != EM_SocketStatic::OnLine) return;
+  hasStood_ = isArriving_ = true;
+  ++logins_;
 }
 
 bool BaseSocket::f_IsLost() const {
@@ -104,9 +119,30 @@ void BaseSocket::f_Close() {
   socket_.Close();
   for (const auto& [side, asker] : connections()) {
     if (!asker) continue;
-    for (const int32_t command : asker->commandsInNeedOf(side_))
+    for (const int32_t command : asker->commandsInNeedOf(side_)) {
+      unsettled_.insert(command);
       asker->answer(command, OR_Error_Disconnect);
+    }
   }
+}
+
+void BaseSocket::f_Pong() {
+  if (!std::exchange(isArriving_, false)) return;
+  unsettled_.clear();
+  if (logins_ == 1) return;
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
+  ccUIManage::GetInstance().f_Renew();
+  isRenewing_ = true;
+}
+
+void BaseSocket::renewPages() {
+  const bool isWaiting =
+      isAsked() || std::ranges::any_of(requests_, [this](const Request& request) {
+        return canBeAnswered(request);
+      });
+  if (!isRenewing_ || isWaiting) return;
+  isRenewing_ = false;
+  ccUIManage::GetInstance().f_Renew();
 }
 
 bool BaseSocket::f_TestSocket() const {
@@ -124,6 +160,7 @@ void BaseSocket::f_Update() {
       expectReply();  // so that the ping comes soon
   }
   dropOldQuestions();
+  renewPages();
   machine_->f_Update();
 }
 
@@ -147,6 +184,8 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
   MessageBox::DEBUG("{0} 接收 - 类型:{1} 长度:{2}", name_, command, body.size());
   if (!router_.f_Router(command, body))
     logError(name_ + " 未找到对应的处理方法 " + std::to_string(command));
+  for (const auto& [request, push] : kEndedByPush)
+    if (push == command && !isQueued(request)) answer(request, OR_Succeed);
 }
 
 bool BaseSocket::isBusy() const {
@@ -191,14 +230,15 @@ int BaseSocket::sendNow(CommandId command, const Bytes& body) {
   return socket_.f_SendBuf(command, body, kServerType, kVar);
 }
 
+bool BaseSocket::canBeAnswered(const Request& request) const {
+  const Connection side = answeringSide(request.command);
+  return side == side_ ||
+         (connections()[side] && connections()[side]->status_ == EM_SocketStatic::OnLine);
+}
+
 void BaseSocket::f_DispSendCatchBuf() {
-  // What the other connection answers waits until that one is there.
-  const auto canBeAnswered = [this](const Request& request) {
-    const Connection side = answeringSide(request.command);
-    return side == side_ ||
-           (connections()[side] && connections()[side]->status_ == EM_SocketStatic::OnLine);
-  };
-  const auto next = std::ranges::find_if(requests_, canBeAnswered);
+  const auto next = std::ranges::find_if(
+      requests_, [this](const Request& request) { return canBeAnswered(request); });
   if (next == requests_.end()) return;
   expectReply();
   if (socket_.f_Send(next->packet) < 0) {
@@ -215,6 +255,8 @@ bool BaseSocket::isQueued(int32_t command) const {
 
 // A result that comes on the wrong connection could be ahead of its list.
 void BaseSocket::On_CMsg_GameCommandReturn(const stGameCommandReturn& result) {
+  const auto isEndedByPush = [&](const auto& one) { return one.request == result.iCommand; };
+  if (result.iResult == OR_Succeed && std::ranges::any_of(kEndedByPush, isEndedByPush)) return;
   BaseSocket& asker = socketOf(result.iCommand);
   if (asker.answeringSide(result.iCommand) == side_) asker.answer(result.iCommand, result.iResult);
 }
@@ -231,15 +273,23 @@ void BaseSocket::answer(int32_t command, int32_t result) {
 void BaseSocket::ask(int32_t command, Bytes body, SocketCallbackDT callbacks) {
   auto& questions = questions_[command];
   questions.push_back({.body = std::move(body), .callbacks = std::move(callbacks)});
-  if (questions.size() == 1) sendQuestion(command);
+  if (questions.size() > 1) return;
+  sendQuestion(command);
+  if (isUnsettled(command)) questions.front().askedAt = kLongAgo;
+}
+
+bool BaseSocket::isUnsettled(int32_t command) {
+  return std::ranges::any_of(connections(), [=](const auto& connection) {
+    return connection.second && connection.second->unsettled_.contains(command);
+  });
 }
 
 void BaseSocket::sendQuestion(int32_t command) {
   const ccCallback answered(this, [=, this](const Arg& result) { onAnswer(command, result); });
   f_RegCommandReturn(command, {answered, answered});
   Question& question = questions_[command].front();
-  question.askedAt = now();
   queue(command, question.body);
+  question.askedAt = now();
 }
 
 void BaseSocket::onAnswer(int32_t command, const Arg& result) {
@@ -250,15 +300,20 @@ void BaseSocket::onAnswer(int32_t command, const Arg& result) {
   (result.toInt() == OR_Succeed ? success : failure)(result);
 }
 
-// What the player has been told to have failed must not happen after all.
+// What the player has been told to have failed must not happen after all, nor be answered later.
 void BaseSocket::dropOldQuestions() {
-  std::vector<int32_t> old;
-  for (const auto& [command, questions] : questions_) {
-    if (!questions.empty() && now() - questions.front().askedAt > kAnswerTime)
-      old.push_back(command);
-  }
-  for (const int32_t command : old) {
-    std::erase_if(requests_, [=](const Request& one) { return one.command == command; });
+  const auto isOld = [](const auto& asked) {
+    return !asked.second.empty() && now() - asked.second.front().askedAt > kAnswerTime;
+  };
+  for (auto old = questions_.begin();
+       (old = std::ranges::find_if(questions_, isOld)) != questions_.end();) {
+    const int32_t command = old->first;
+    const bool hasGoneOut =
+        std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
+    if (hasGoneOut) {
+      f_Close();
+      if (BaseSocket* other = connections()[answeringSide(command)].get()) other->f_Close();
+    }
     answer(command, OR_Error_Disconnect);
   }
 }

@@ -5,6 +5,7 @@
 #include <deque>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -59,8 +60,10 @@ class BaseSocket : public Tracked {
   // --- Requests ---
   // Sends these fields, each in the width of its type; FixedField and EndString are texts. Requests
   // of one command go out one after another. One that was on its way when the connection broke
-  // fails with OR_Error_Disconnect; one that was not waits for the next connection. Without an
-  // answer within half a minute it fails too, and does not go out later.
+  // fails with OR_Error_Disconnect, and nobody knows what came of it: until the server has told
+  // everything anew, further ones of its command fail too, rather than pay twice. All others wait
+  // for the next connection. What has no answer within half a minute fails as well; when it has
+  // gone out, its connection is closed, so that a late answer does not count for the next one.
   template <class... Fields>
   void f_Ask(CommandId command, SocketCallbackDT callbacks, const Fields&... fields) {
     ask(command, bodyOf(fields...), std::move(callbacks));
@@ -103,6 +106,10 @@ class BaseSocket : public Tracked {
   void f_DispSendCatchBuf();  // one of those that wait
   // It has ended, and all that came is handed over.
   bool isBroken() const { return !socket_.f_TestSocket() && received_.empty(); }
+  // The server has answered a ping. The first answer after a login comes behind all that a login
+  // brings: who comes back then has everything anew, pools first (MessageDef::TheLineIsBack), pages
+  // next (UI_UPDATE), and once more when the pools have asked for the rest.
+  void f_Pong();
   // Something should have come some seconds ago, and nothing has.
   bool isSilent() const;
   // Calls those who wait for the result of a command that went out here. For requests with a reply
@@ -139,9 +146,13 @@ class BaseSocket : public Tracked {
   int queue(CommandId command, const Bytes& body);
   int sendNow(CommandId command, const Bytes& body);
   bool isQueued(int32_t command) const;
+  // What the other connection answers waits until that one is there.
+  bool canBeAnswered(const Request& request) const;
   // Those that went out here, and whose result needs that connection.
   std::vector<int32_t> commandsInNeedOf(Connection side) const;
   bool isAsked() const;  // somebody waits for a result that needs this connection
+  static bool isUnsettled(int32_t command);
+  void renewPages();
   void ask(int32_t command, Bytes body, SocketCallbackDT callbacks);
   void sendQuestion(int32_t command);
   void onAnswer(int32_t command, const Arg& result);
@@ -156,6 +167,10 @@ class BaseSocket : public Tracked {
   std::unique_ptr<ccMachineManager> machine_;
   EM_SocketStatic status_ = EM_SocketStatic::OffLine;
   bool hasStood_ = false;
+  int logins_ = 0;
+  bool isArriving_ = false;      // let in, and the server still tells what a login brings
+  bool isRenewing_ = false;      // back, and the pools still ask for the rest
+  std::set<int32_t> unsettled_;  // commands whose answers this connection has taken along
   ccSocketMessagePool router_;
   PacketQueue received_;
   std::deque<Request> requests_;

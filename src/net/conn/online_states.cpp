@@ -47,7 +47,6 @@ void Socket_SelCharacter::Sel_Submit(int iData1, const std::string& szData) {
 
 void Socket_SelCharacter::On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply) {
   if (page_) page_->Login_RequestNewNameResp(reply.szRoleName.view());
-  socket_.answer(CommandId(SocketCommand::CS_QueryRandRoleName), OR_Succeed);
 }
 
 void Socket_SelCharacter::On_SC_RoleDIY(const SC_RoleDIY& reply) {
@@ -118,6 +117,7 @@ void Socket_Loop::ping() {
 void Socket_Loop::On_Ping(const basicNode1& reply) {
   session().m_iNewServerTime(reply.value1);
   f_UpdateTestTime();
+  socket_.f_Pong();
 }
 
 bool Socket_Loop::PingTimeOut() {

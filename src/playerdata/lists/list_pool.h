@@ -5,6 +5,7 @@
 #include <optional>
 #include <set>
 
+#include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "framework/pool/base_pool.h"
 #include "framework/util/message_box.h"
@@ -51,7 +52,9 @@ class ListPool : public BasePool<Record> {
   void RegSocketMessage() override {
     BaseSocket& socket = socketOf(list_);
     socket.f_RegMessage(list_, this, &ListPool::Callback_SocketData_Update);
-    if (removal_) socket.f_RegMessage(*removal_, this, &ListPool::Callback_Del);
+    if (!removal_) return;  // such lists may come one part a request
+    socket.f_RegMessage(*removal_, this, &ListPool::Callback_Del);
+    gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ListPool::forgetOthers});
   }
 
  protected:
@@ -80,20 +83,22 @@ class ListPool : public BasePool<Record> {
   void Callback_SocketData_Update(const RecordList<Message>& messages) {
     const auto change = static_cast<EM_Change>(messages.values[0]);
     if (change < EM_Change::Start || change > EM_Change::Changed) return;
-    if (change == EM_Change::Start && login_ != session().m_iLogins) forgetOthers(messages);
-    for (const Message& message : messages)
+    if (login_ != session().m_iLogins) named_.clear();
+    login_ = session().m_iLogins;
+    for (const Message& message : messages) {
+      named_.insert(firstNumber(message));
       guarded(this->m_strRegDTName(), [&] { take(message, change); });
+    }
     f_ListChanged();
   }
 
-  // After a broken line the list comes again. What has gone meanwhile is not on it.
-  void forgetOthers(const RecordList<Message>& messages) {
-    login_ = session().m_iLogins;
-    if (!removal_) return;  // such lists may come in pieces
-    std::set<int64_t> named;
-    for (const Message& message : messages) named.insert(firstNumber(message));
+  // After a broken line the list comes again, in as many messages as it takes. What has gone
+  // meanwhile is in none of them.
+  void forgetOthers() {
+    if (login_ != session().m_iLogins) return;
     for (const Ref& record : typename BasePool<Record>::List(this->f_GetAll()))
-      if (!named.contains(record->iId())) remove(record);
+      if (!named_.contains(record->iId())) remove(record);
+    f_ListChanged();
   }
 
   // What is there already is brought up to date.
@@ -124,5 +129,6 @@ class ListPool : public BasePool<Record> {
 
   const CommandId list_;
   const std::optional<CommandId> removal_;
-  int login_ = 0;  // of the list that is there
+  int login_ = 0;            // of the list that is there
+  std::set<int64_t> named_;  // all that has been heard of since then
 };

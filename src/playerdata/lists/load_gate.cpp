@@ -1,23 +1,29 @@
 #include "playerdata/lists/load_gate.h"
 
-#include "framework/util/math.h"
+#include "framework/game/events.h"
 
-void LoadGate::f_Load(SocketCallbackDT callbacks,
-                      const std::function<void(SocketCallbackDT)>& ask) {
-  if (f_IsLoaded()) return callbacks.m_ccCallbackSuc(OR_Succeed);
-  waiting_.push_back(std::move(callbacks));
-  if (waiting_.size() == 1) ask({{this, &LoadGate::onLoaded}, {this, &LoadGate::onFailed}});
+LoadGate::LoadGate(Again again) {
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LoadGate::onLineBack});
+  if (again == Again::NextDay)
+    gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] { isLoaded_ = false; }});
 }
 
-bool LoadGate::f_IsLoaded() const {
-  if (loadedAt_ == 0 || login_ != session().m_iLogins) return false;
-  return again_ == Again::Never || ccMath::f_GetTotalDaysByTime(loadedAt_) ==
-                                       ccMath::f_GetTotalDaysByTime(BaseSocket::f_GetServerTime());
+void LoadGate::f_Load(SocketCallbackDT callbacks, Ask ask) {
+  if (isLoaded_) return callbacks.m_ccCallbackSuc(OR_Succeed);
+  ask_ = std::move(ask);
+  waiting_.push_back(std::move(callbacks));
+  if (waiting_.size() == 1) ask_({{this, &LoadGate::onLoaded}, {this, &LoadGate::onFailed}});
+}
+
+// Who comes meanwhile waits for the answer.
+void LoadGate::onLineBack() {
+  if (!isLoaded_) return;
+  isLoaded_ = false;
+  f_Load({}, Ask(ask_));
 }
 
 void LoadGate::onLoaded(const Arg& result) {
-  loadedAt_ = BaseSocket::f_GetServerTime();
-  login_ = session().m_iLogins;
+  isLoaded_ = true;
   for (const SocketCallbackDT& one : std::exchange(waiting_, {})) one.m_ccCallbackSuc(result);
 }
 

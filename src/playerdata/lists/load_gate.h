@@ -1,5 +1,4 @@
-// Data that the server is asked for once, or once a day, however many want it. After a broken line
-// they may be out of date, and the next one asks again.
+// Data that the server is asked for once, or once a day, however many want it.
 #pragma once
 
 #include <functional>
@@ -13,24 +12,29 @@
 //     });
 //   }
 //   LoadGate loaded_{LoadGate::Again::NextDay};
+//
+// When a line that was broken is back, whichever of the two it was, the gate asks by itself for
+// what was there: the pages are drawn anew after that. "Next day" is when MessageDef::TheNextDay
+// says so, as it is for the pools.
 class LoadGate : public Tracked {
  public:
   enum class Again { Never, NextDay };
+  using Ask = std::function<void(SocketCallbackDT)>;
 
-  explicit LoadGate(Again again = Again::Never) : again_(again) {}
+  explicit LoadGate(Again again = Again::Never);
 
   // Calls back at once when the data are there. Else it asks, and everybody who comes meanwhile
   // hears the same answer. After a failure the next one asks again.
-  void f_Load(SocketCallbackDT callbacks, const std::function<void(SocketCallbackDT)>& ask);
-  bool f_IsLoaded() const;
-  bool f_WasLoaded() const { return loadedAt_ != 0; }  // though it may be out of date
+  void f_Load(SocketCallbackDT callbacks, Ask ask);
+  bool f_IsLoaded() const { return isLoaded_; }
+  void f_Forget() { isLoaded_ = false; }  // they mean nothing any more
 
  private:
+  void onLineBack();
   void onLoaded(const Arg& result);
   void onFailed(const Arg& result);
 
-  Again again_;
-  int64_t loadedAt_ = 0;  // server time; 0 = not yet
-  int login_ = 0;
+  bool isLoaded_ = false;
+  Ask ask_;  // the last one
   std::vector<SocketCallbackDT> waiting_;
 };

@@ -1,6 +1,6 @@
 #include "playerdata/lists/paged_list.h"
 
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 PageRule::Freshness PageRule::forSeconds(int seconds) {
   return [seconds](int then, int now) { return now - then <= seconds; };

@@ -1,6 +1,7 @@
 // Lists that the server gives page by page: rankings of all kinds.
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -32,6 +33,8 @@ class PagedListBase : public Tracked {
   void f_First(Answer answer) { load(std::move(answer), pages_ == 0); }
   // One page more. Everybody who asks while one is on its way hears the same answer.
   void f_Next(Answer answer) { load(std::move(answer), f_HasMore()); }
+  // It is not good any more, whatever its age.
+  void f_Forget() { begunAt_ = 0; }
   // Whether a next page would be asked for.
   bool f_HasMore() const;
 
@@ -71,6 +74,11 @@ class PagedList : public PagedListBase {
 
   const std::vector<Ref>& f_GetAll() const { return rows_; }
   void f_Add(Ref row) { rows_.push_back(std::move(row)); }
+  // Pages that come later stand behind them all the same.
+  template <class Less>
+  void f_Sort(Less less) {
+    std::ranges::stable_sort(rows_, less);
+  }
 
  protected:
   int count() const override { return static_cast<int>(rows_.size()); }

@@ -18,7 +18,7 @@
 #include "tables/cards/fashionable_dress.h"
 #include "tables/dungeon/tactical.h"
 #include "tables/equipment/awaken_equip.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

@@ -37,8 +37,8 @@ const ShopRandDT* ShopStorePool::f_GetShop(EM_ShopType type) {
 }
 
 int ShopStorePool::f_GetRefreshLimit(EM_ShopType type, int vipLevel) {
-  constexpr int kAwakenShopRefresh = 13, kShopGodGeneralRefresh = 16;  // privileges
-  return GetTimesByVip(type == EM_ShopType::Card ? kShopGodGeneralRefresh : kAwakenShopRefresh,
+  return GetTimesByVip(type == EM_ShopType::Card ? EM_VipPrivilege::HeroShopRefreshes
+                                                 : EM_VipPrivilege::AwakenShopRefreshes,
                        vipLevel);
 }
 

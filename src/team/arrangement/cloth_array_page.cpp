@@ -31,7 +31,7 @@ void ClothArrayPage::f_CustomAwake() {
 
 void ClothArrayPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  InitClothArrayData();
+  UpdateGUI();
 }
 
 void ClothArrayPage::UI_CLOSE(const Arg& data) {
@@ -39,7 +39,7 @@ void ClothArrayPage::UI_CLOSE(const Arg& data) {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayPage_CLOSE);
 }
 
-void ClothArrayPage::InitClothArrayData() {
+void ClothArrayPage::UpdateGUI() {
   heroes_ = pools().m_ClosethArrayData->CheckClothArray();
   std::iota(standing_.begin(), standing_.end(), 0);
   for (std::size_t i = 0; i < heroes_.size(); ++i) {

@@ -10,9 +10,9 @@ class ClothArrayPage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
+  void UpdateGUI() override;  // as the server has it
 
  private:
-  void InitClothArrayData();
   void showPlaces();
   void OnDrag(Node& button, const Arg& isPressed, const Arg& index);
   int nearestPlace(const Node& button) const;

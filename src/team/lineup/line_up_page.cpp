@@ -88,11 +88,6 @@ void LineUpPage::UI_CLOSE(const Arg& data) {
   ccUIManage::f_Close("FateTrip");
 }
 
-void LineUpPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateGUI();
-}
-
 std::shared_ptr<TeamPoolDT> LineUpPage::entry() const {
   const auto entry = team().f_GetForId(team().CurrentSelectCardPos);
   return entry && entry->m_CardPoolDT ? entry : nullptr;

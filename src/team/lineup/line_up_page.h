@@ -13,7 +13,6 @@ class LineUpPage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& position) override;
   void UI_CLOSE(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:

@@ -9,6 +9,7 @@
 class OneInten : public SubPanelBase {
  public:
   void f_Init(UIFramwork& parentUI) override;
+  void f_Renew() override { f_Close(); }  // what it counted may be less now
   // For the hero at this place, unless he wears nothing.
   void f_Start(EM_FormationPos position);
 

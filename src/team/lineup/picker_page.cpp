@@ -4,7 +4,7 @@
 #include "ui/ui_tool.h"
 
 void PickerPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlack", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlack"});
 }
 
 SocketCallbackDT PickerPage::f_Change(std::string done, std::string failed, Callback<> then) {

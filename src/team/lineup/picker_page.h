@@ -9,6 +9,7 @@
 class PickerPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // it may have been placed
 
  protected:
   template <class Offer>

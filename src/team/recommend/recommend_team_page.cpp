@@ -29,8 +29,7 @@ CardPool::Ref heroOf(int cardId) {
 }  // namespace
 
 void RecommendTeamPage::f_CustomAwake() {
-  for (const char* button : {"BtnBlack", "BtnClose"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlack", "BtnClose"});
   for (int camp = 1; const char* tab : kCamps) {
     f_GetObject<Toggle>(tab)->onChange({this, [this, camp](bool on) {
                                           if (on) OnTapItemClick(camp);

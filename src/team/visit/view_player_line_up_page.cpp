@@ -9,7 +9,7 @@
 #include "ui/ui_tool.h"
 
 void ViewPlayerLineUpPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlackBg", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlackBg"});
   for (int position = 0; position < std::ssize(team_); ++position)
     f_RegClickEvent(kTeamHeads[position], this,
                     [this, position] { UpdateModelData(static_cast<EM_FormationPos>(position)); });

@@ -4,8 +4,7 @@
 #include "engine/ui/panel.h"
 
 void CommonHelpPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [this] { UI_CLOSE(); });
-  f_RegClickEvent("BtnClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BlackBG", "BtnClose"});
 }
 
 void CommonHelpPage::UI_OPEN(const Arg& data) {

@@ -36,6 +36,11 @@ void PopupMenuPage::UI_OPEN(const Arg& data) {
   f_GetObject<Grid>("BtnGrid")->layOut();
 }
 
+// What it asks was true before the line broke. What it tells stays.
+void PopupMenuPage::UI_UPDATE(const Arg& /*data*/) {
+  if (data_ && !data_->mBtn2Label.empty()) UI_CLOSE();
+}
+
 void PopupMenuPage::f_Btn1ClickHandle() {
   if (data_) answer(data_->mBtn1ClickHandle, data_->mParam1);
 }
@@ -74,7 +79,7 @@ void TopPopupMenuPage::f_Btn1ClickHandle(Node& button) {
 }
 
 void SelectPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlack", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlack"});
   f_RegClickEvent("BtnLeft", this, &SelectPage::onLeft);
   f_RegClickEvent("BtnRight", this, &SelectPage::onRight);
 }

@@ -11,6 +11,7 @@ class PopupMenuPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
 
  private:
   void f_Btn1ClickHandle();

@@ -4,9 +4,8 @@
 #include "ui/navigation.h"
 
 void PccaccyTipPage::f_CustomAwake() {
-  constexpr int kRecharge = 2;
-  f_RegClickEvent("BtnClose", this, [this] { UI_CLOSE(); });
-  f_RegClickEvent("BtnPay", this, [this] { UITool::f_GotoPage(*this, "ShowVip", kRecharge); });
+  f_CloseBy({"BtnClose"});
+  f_RegClickEvent("BtnPay", this, [this] { UITool::f_GotoPage(*this, Places::kRecharge); });
 }
 
 void PccaccyTipPage::UI_OPEN(const Arg& text) {

@@ -58,7 +58,7 @@ void GainAwardShowPage::MaskCloseHandle() {
 }
 
 void ItemsShowPage::f_CustomAwake() {
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
 }
 
 void ItemsShowPage::UI_OPEN(const Arg& data) {
@@ -79,7 +79,7 @@ void ItemsShowPage::OnUpdateItem(Node& row, const ResourceCommonDT& thing) {
 
 void AwardGetSubPage::f_CustomAwake() {
   f_RegClickEvent("GetBtn", this, &AwardGetSubPage::f_GetBtn);
-  f_RegClickEvent("CloseMask", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CloseMask"});
 }
 
 void AwardGetSubPage::UI_OPEN(const Arg& data) {

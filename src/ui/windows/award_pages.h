@@ -42,6 +42,7 @@ class AwardGetSubPage : public AwardWindow {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // they may have been taken
 
  protected:
   void f_Show(const AwardGetSubPageParam& param);

@@ -5,8 +5,7 @@
 #include "ui/painters.h"
 
 void CountWindow::f_CustomAwake() {
-  for (const char* button : {"BtnBlack", "BtnCancel"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnBlack", "BtnCancel"});
   f_RegClickEvent("BtnConfirm", this, &CountWindow::f_ConfirmHandle);
 }
 

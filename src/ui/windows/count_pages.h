@@ -9,6 +9,7 @@
 class CountWindow : public UIFramwork {
  public:
   void f_CustomAwake() override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // he may have less now
 
  protected:
   // The callback gets the number when the window has closed.

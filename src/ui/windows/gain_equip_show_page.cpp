@@ -157,14 +157,13 @@ void GainEquipShowPage::f_Describe(const ResourceCommonDT& thing) {
   f_GetObject<Sprite>("Seal")->sprite(kind.seal);
 
   const int quality = thing.mImportant();
-  const auto write = [this](const char* label, const std::string& text) { f_SetText(label, text); };
   const std::string colour =
       CommonTools::f_GetTransLanguage(kQuality, UITool::f_GetImportantColorName(quality));
-  write("GainTip", UITool::f_GetImporentForName(quality, name));
-  write("GoodsNum", thing.mResourceNum > 1 ? formatted("X{0}", thing.mResourceNum) : "");
-  write("TipColor", UITool::f_GetImporentForName(quality, colour));
-  write("influence", kind.camp);
-  write("Type", kind.type);
+  f_SetText("GainTip", UITool::f_GetImporentForName(quality, name));
+  f_SetText("GoodsNum", thing.mResourceNum > 1 ? formatted("X{0}", thing.mResourceNum) : "");
+  f_SetText("TipColor", UITool::f_GetImporentForName(quality, colour));
+  f_SetText("influence", kind.camp);
+  f_SetText("Type", kind.type);
 }
 
 void GainEquipShowPage::f_End() {

@@ -28,7 +28,7 @@ AwardList contentsOf(const ResourceCommonDT& thing) {
 }  // namespace
 
 void ResourceCommonItemDetailPage::f_CustomAwake() {
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
 }
 
 void ResourceCommonItemDetailPage::UI_OPEN(const Arg& data) {

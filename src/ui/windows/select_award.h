@@ -10,6 +10,7 @@ class SelectAward : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // he may have less now
 
  private:
   void f_UpdateAward(Node& item, const ResourceCommonDT& award);

@@ -190,6 +190,7 @@ const std::vector<Window> kWindows = {
                                              .mContent = "全体军团成员的武将攻击提升120点"});
      }},
     {"武将缘分", [] { ccUIManage::f_Open("FateIntroDetailPage", eFormationPos_Assist1); }},
+    {"豪华签到", [] { ccUIManage::f_Open("ActivityGallery"); }},
     {"阵容变化",
      [] {
        ccUIManage::f_Open(FateTripParam{.m_TeamPoolDT = secondHero(),

@@ -19,18 +19,18 @@ namespace {
 enum Text {
   Power = 879,
   AttackFailed = 882,
-  Hero,
-  Heroes,
-  Things,
+  Hero = 883,
+  Heroes = 884,
+  Things = 885,
   SetOut = 887,
-  SetOutFailed,
-  NextEvent,
-  IsBack,
+  SetOutFailed = 888,
+  NextEvent = 889,
+  IsBack = 890,
   NotBackYet = 892,
-  CollectingFailed,
+  CollectingFailed = 893,
   NoPacifyTimes = 896,
-  PacifyFailed,
-  PacifyCode,
+  PacifyFailed = 897,
+  PacifyCode = 898,
 };
 
 PatrolPool& pool() {

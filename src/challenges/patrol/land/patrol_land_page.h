@@ -16,6 +16,7 @@ struct PatrolLandPageParam {
 class PatrolLandPanel : public SubPanelBase {
  public:
   void f_Show(const PatrolLandPageParam& land);
+  void f_Renew() override { f_Refresh(); }
   // The server has told something, also that it refuses.
   virtual void f_Refresh() {}
   virtual void f_UpdateTime() {}

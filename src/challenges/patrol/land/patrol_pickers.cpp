@@ -16,7 +16,13 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { Hours = 932, NeedsVip = 936, WithoutVip, WithVip, ForAll };
+enum Text {
+  Hours = 932,
+  NeedsVip = 936,
+  WithoutVip = 937,
+  WithVip = 938,
+  ForAll = 939,
+};
 
 using Cards = std::vector<const CardDT*>;
 

@@ -1,0 +1,62 @@
+#include "legion/members_only.h"
+
+#include "engine/app/app.h"
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
+#include "legion/legion_player_pool.h"
+#include "playerdata/data_pool.h"
+#include "ui/popups/params.h"
+#include "ui/ui_tool.h"
+
+namespace {
+
+// Texts of the translation table.
+constexpr int kLost = 473, kLostTitle = 474, kUnderstood = 475, kLeft = 476;
+
+struct MembersPages {
+  std::vector<Handle<UIFramwork>> all;
+};
+
+std::vector<Handle<UIFramwork>>& pagesForMembers() {
+  return App::get().single<MembersPages>().all;
+}
+
+// What lies behind them comes back, unless another page covers that as well.
+void closePages() {
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  bool wasSeen = false;
+  for (const Handle<UIFramwork>& page : std::vector(pagesForMembers())) {
+    if (!page) continue;
+    const bool isSeen = page->isOpened();
+    if (!isSeen && !waiting.holds(*page)) continue;
+    wasSeen |= isSeen;
+    waiting.f_DelHold(*page);
+    ccUIManage::f_Close(page->m_strMonoName());
+  }
+  if (wasSeen && waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
+}
+
+}  // namespace
+
+void f_ForMembersOnly(UIFramwork& page) {
+  std::erase_if(pagesForMembers(), [](const Handle<UIFramwork>& one) { return !one; });
+  pagesForMembers().push_back(&page);
+}
+
+void LegionWatch::onCreate() {
+  uiEvents().f_AddListener(UIMessageDef::UI_LEGION_WARN_SHOW, {this, &LegionWatch::tell});
+  after(0, {this, &LegionWatch::tell});
+}
+
+void LegionWatch::tell() {
+  const auto outType = pools().m_LegionPlayerPool->f_TakeOutType();
+  if (!outType) return;
+  if (*outType == EM_LegionOutType::Quit) {
+    closePages();
+    return UITool::Ui_Trip(kLeft);
+  }
+  ccUIManage::f_Open(PopupMenuParams{.mTitle = CommonTools::f_GetTransLanguage(kLostTitle),
+                                     .mContent = CommonTools::f_GetTransLanguage(kLost),
+                                     .mBtn1Label = CommonTools::f_GetTransLanguage(kUnderstood),
+                                     .mBtn1ClickHandle = [] { closePages(); }});
+}

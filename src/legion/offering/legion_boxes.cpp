@@ -1,0 +1,17 @@
+#include "legion/offering/legion_boxes.h"
+
+#include "tables/base/sc_pool.h"
+#include "tables/legion/legion_award.h"
+
+LegionBoxes f_GetLegionBoxes(int legionLv) {
+  const LegionAwardDT* row = tables().m_LegionAwardSC.f_GetSC(legionLv);
+  if (!row) return {};
+  const auto box = [](int need, const RowText& name, int type, int id, int num) {
+    return LegionBox{need, std::string(name), {static_cast<EM_ResourceType>(type), id, num}};
+  };
+  return {{box(row->iNeedNum1, row->szName1, row->iGoodsType1, row->iGoodsId1, row->iGoodsNum1),
+           box(row->iNeedNum2, row->szName2, row->iGoodsType2, row->iGoodsId2, row->iGoodsNum2),
+           box(row->iNeedNum3, row->szName3, row->iGoodsType3, row->iGoodsId3, row->iGoodsNum3),
+           box(row->iNeedNum4, row->szName4, row->iGoodsType4, row->iGoodsId4, row->iGoodsNum4)},
+          row->iMax};
+}

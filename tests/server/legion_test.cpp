@@ -1,0 +1,192 @@
+// Legions on the local server: who gets in, who may do what there, and what it brings.
+#include "server/people/legions.h"
+
+#include "legion/legion_tool.h"
+#include "net/messages/legion.h"
+#include "playerdata/privileges.h"
+#include "server/people/others.h"
+#include "support/realm_test.h"
+
+namespace {
+
+using server::Legion;
+using Command = LegionSocketCmd;
+
+constexpr int64_t kStrongest = 1, kWeakest = 12, kWithoutChief = 10;
+constexpr int kDay = 24 * 3600;
+
+struct LegionRealmTest : test::RealmTest {
+  int64_t now = 1'770'000'000;
+
+  LegionRealmTest() {
+    clock.set(now);
+    reachLevel(30);
+  }
+  void pass(int seconds) { clock.set(now += seconds); }
+  std::map<int64_t, Legion>& legions() { return realm.state<server::Legions>().byId; }
+  Legion* own() { return server::legionOf(player()); }
+  int have(EM_UserAttr money) { return player().attribute(money); }
+  void join(int64_t legion) {
+    EXPECT_EQ(ask(Command::CS_LegionApply, legion), OR_Succeed);
+    realm.hurry();
+    ASSERT_TRUE(own());
+  }
+  int32_t found(std::string_view name) {
+    return ask(Command::CS_LegionFound, uint8_t{201}, uint8_t{0}, FixedField{name, 20});
+  }
+  void becomeFounder() {
+    player().attribute(eUserAttr_Vip, f_GetVipNeedExp(LegionConst::LEGION_CREATE_VIPLV));
+    player().attribute(eUserAttr_Sycee, 100'000);
+    ASSERT_EQ(found("青龙会"), OR_Succeed);
+  }
+};
+
+TEST_F(LegionRealmTest, ADozenAreThereFromTheStart) {
+  std::set<int64_t> members;
+  std::size_t count = 0;
+  for (const auto& [id, legion] : legions()) {
+    count += legion.members.size();
+    members.insert(legion.members.begin(), legion.members.end());
+    EXPECT_GE(legion.members.size(), 22U);
+    EXPECT_FALSE(legion.isFull()) << legion.name;
+    EXPECT_GT(server::powerOf(realm, legion), 0);
+    EXPECT_LE(std::ssize(legion.manifesto), LegionConst::LEGION_MANIFESTO_BYTE_LIMIT);
+    EXPECT_LE(std::ssize(legion.notice), LegionConst::LEGION_NOTICE_BYTE_LIMIT);
+  }
+  EXPECT_EQ(legions().size(), 12U);
+  EXPECT_EQ(members.size(), count) << "nobody is in two";
+  EXPECT_GT(server::powerOf(realm, legions()[kStrongest]),
+            server::powerOf(realm, legions()[kWeakest]));
+}
+
+TEST_F(LegionRealmTest, AChiefLetsInWhoIsStrongEnough) {
+  EXPECT_EQ(ask(Command::CS_LegionApply, kStrongest), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_LegionApply, kStrongest), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionApply, int64_t{99}), eOR_LegionNotFound);
+  realm.hurry();
+  EXPECT_FALSE(own());
+  EXPECT_FALSE(legions()[kStrongest].applicants.contains(player().id));
+
+  for (int64_t id = 2; id <= 6; ++id) EXPECT_EQ(ask(Command::CS_LegionApply, id), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), eOR_LegionNoMoreApply);
+  EXPECT_EQ(ask(Command::CS_LegionDisapply, int64_t{2}), OR_Succeed);
+  join(kWeakest);
+  for (const auto& [id, legion] : legions())
+    EXPECT_FALSE(legion.applicants.contains(player().id)) << "he asks nobody any more";
+
+  EXPECT_EQ(ask(Command::CS_LegionApply, int64_t{2}), eOR_LegionAlreadyIn);
+  EXPECT_EQ(ask(Command::CS_LegionQuit), OR_Succeed);
+  pass(kDay);
+  EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), eOR_LegionApplyOvertime);
+  pass(1);
+  EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), OR_Succeed);
+}
+
+TEST_F(LegionRealmTest, AFounderRunsHisLegion) {
+  EXPECT_EQ(found("青龙会"), eOR_VipLimit);
+  becomeFounder();
+  EXPECT_EQ(have(eUserAttr_Sycee), 50'000);
+  realm.hurry();
+  const std::set<int64_t> strangers = own()->applicants;
+  ASSERT_EQ(strangers.size(), 3U);
+  for (const int64_t id : strangers)
+    EXPECT_EQ(ask(Command::CS_LegionRespond, id, uint8_t{1}), OR_Succeed);
+  EXPECT_EQ(own()->members.size(), 4U);
+
+  const int64_t first = *strangers.begin(), last = *strangers.rbegin();
+  EXPECT_EQ(ask(Command::CS_LegionAppoint, first), OR_Succeed);
+  EXPECT_EQ(server::postOf(*own(), first), eLegion_Deputy);
+  EXPECT_EQ(ask(Command::CS_LegionAppoint, first), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionDismiss, last), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionKickout, first), OR_Succeed);
+  EXPECT_TRUE(own()->deputies.empty());
+  EXPECT_EQ(ask(Command::CS_Notice, FixedField{"明日#开战", 80}), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_Notice, FixedField{"明日开战", 80}), OR_Succeed);
+  EXPECT_EQ(own()->notice, "明日开战");
+  EXPECT_EQ(ask(Command::CS_LegionUpLevel, 1), eOR_LegionExpLimit);
+  own()->exp = 8000;
+  EXPECT_EQ(ask(Command::CS_LegionUpLevel, 1), OR_Succeed);
+  EXPECT_EQ(own()->level, 2);
+
+  EXPECT_EQ(ask(Command::CS_LegionQuit), eOR_LegionRankLimit);
+  EXPECT_EQ(ask(Command::CS_LegionHandover, last), OR_Succeed);
+  EXPECT_EQ(own()->chief(), last);
+  EXPECT_EQ(ask(Command::CS_LegionDissolve), eOR_LegionRankLimit);
+}
+
+TEST_F(LegionRealmTest, AChiefWhoHasGoneLosesHisPost) {
+  player().attribute(eUserAttr_Sycee, 600);
+  join(kWeakest);
+  EXPECT_EQ(ask(Command::CS_LegionImpeach), eOR_LegionImpeachErr);
+  ask(Command::CS_LegionQuit);
+  pass(kDay + 1);
+  join(kWithoutChief);
+  EXPECT_EQ(own()->chief(), server::kMissing);
+  EXPECT_EQ(ask(Command::CS_LegionImpeach), OR_Succeed);
+  EXPECT_EQ(own()->chief(), player().id);
+  EXPECT_EQ(have(eUserAttr_Sycee), 100);
+}
+
+TEST_F(LegionRealmTest, OfferingsOpenChestsForAll) {
+  join(kWeakest);
+  player().attribute(eUserAttr_Money, 20'000);
+  const auto offer = [&] { return ask(Command::CS_LegionSacrifice, uint8_t{1}); };
+  const auto open = [&](int box) {
+    return ask(Command::CS_LegionSacrificeAward, static_cast<uint8_t>(box));
+  };
+  EXPECT_EQ(offer(), OR_Succeed);
+  EXPECT_EQ(offer(), eOR_TimesLimit);
+  EXPECT_EQ(have(eUserAttr_LegionContribution), 50);
+  EXPECT_EQ(open(4), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionInit, 1), OR_Succeed);
+  realm.hurry();
+  EXPECT_EQ(own()->lastDay.progress, 50) << "and not more";
+  EXPECT_EQ(open(4), OR_Succeed);
+  EXPECT_EQ(open(4), eOR_TimesLimit);
+  EXPECT_EQ(open(1), OR_Succeed);
+  EXPECT_EQ(have(eUserAttr_Money), 20'000);
+  EXPECT_EQ(open(5), eOR_ParamErr);
+
+  pass(kDay);
+  EXPECT_EQ(open(1), eOR_ParamErr);
+  EXPECT_EQ(offer(), OR_Succeed);
+}
+
+TEST_F(LegionRealmTest, SkillsAreLearnedAsFarAsTheLegionAllows) {
+  join(kWeakest);
+  player().attribute(eUserAttr_LegionContribution, 110);
+  const auto learn = [&](int skill) {
+    return ask(Command::CS_LegionSkillUp, static_cast<uint8_t>(skill));
+  };
+  EXPECT_EQ(learn(1), OR_Succeed);
+  EXPECT_EQ(learn(1), OR_Succeed);
+  EXPECT_EQ(have(eUserAttr_LegionContribution), 10);
+  EXPECT_EQ(learn(1), eOR_ParamErr) << "the legion allows two levels";
+  EXPECT_EQ(learn(2), eOR_LegionContriLimit);
+  EXPECT_EQ(learn(3), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionSkillOpen, uint8_t{1}), eOR_LegionRankLimit);
+  EXPECT_EQ(player().find<SC_LegionPersionSkillInfo>(1)->lv, 2);
+}
+
+TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {
+  join(kWeakest);
+  player().attribute(eUserAttr_Sycee, 200);
+  EXPECT_EQ(ask(Command::CS_LegionAwardRedPacket, uint8_t{2}), eOR_Sycee);
+  EXPECT_EQ(ask(Command::CS_LegionAwardRedPacket, uint8_t{9}), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_LegionAwardRedPacket, uint8_t{1}), OR_Succeed);
+  EXPECT_EQ(have(eUserAttr_Sycee), 0);
+  for (int time = 0; time < 10; ++time) realm.hurry();
+  EXPECT_EQ(ask(Command::CS_LegionReceiveRedPacket, int64_t{1}), eOR_OutOfTimeRange);
+
+  // The others leave him a share of theirs; he may take three a day.
+  EXPECT_EQ(ask(Command::CS_LegionRedPacketInfo), OR_Succeed);
+  for (int time = 0; time < 20; ++time) realm.hurry();
+  const auto take = [&](int64_t packet) { return ask(Command::CS_LegionReceiveRedPacket, packet); };
+  EXPECT_EQ(take(2), OR_Succeed);
+  EXPECT_GT(have(eUserAttr_Sycee), 0);
+  EXPECT_EQ(take(2), eOR_OutOfTimeRange) << "that was the last one";
+  EXPECT_EQ(take(3), OR_Succeed);
+  EXPECT_EQ(take(99), eOR_OutOfTimeRange);
+}
+
+}  // namespace
