@@ -67,7 +67,7 @@ void LimitGodEquipActPage::f_CustomAwake() {
   f_RegClickEvent("BtnBuyOne", this, [this] { f_Buy(false); });
   f_RegClickEvent("BtnBuyTen", this, [this] { f_Buy(true); });
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &LimitGodEquipActPage::ask});
-  gameEvents().f_AddListener(MessageDef::RETRYCONNECTSUC, {this, &LimitGodEquipActPage::ask});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LimitGodEquipActPage::ask});
 }
 
 void LimitGodEquipActPage::UI_OPEN(const Arg& data) {
