@@ -16,7 +16,10 @@ void addDiscounts(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
 void addFriends(Realm& realm);
+void addFestivalAwards(Realm& realm);
+void addFestivalGifts(Realm& realm);
 void addFixedShops(Realm& realm);
+void addGodHunt(Realm& realm);
 void addGoods(Realm& realm);
 void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
@@ -42,6 +45,7 @@ void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
+void addSevenDays(Realm& realm);
 void addRoses(Realm& realm);
 void addSigns(Realm& realm);
 void addTasks(Realm& realm);
@@ -55,6 +59,7 @@ void addVip(Realm& realm);
 void addVisits(Realm& realm);
 void addWealthMan(Realm& realm);
 void addWeekFunds(Realm& realm);
+void addWheels(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAchievements(realm);
@@ -71,7 +76,10 @@ void addFeatures(Realm& realm) {
   addDungeon(realm);
   addEquipment(realm);
   addFriends(realm);
+  addFestivalAwards(realm);
+  addFestivalGifts(realm);
   addFixedShops(realm);
+  addGodHunt(realm);
   addGoods(realm);
   addGrabbing(realm);
   addItemShop(realm);
@@ -96,6 +104,7 @@ void addFeatures(Realm& realm) {
   addRecruiting(realm);
   addRecycling(realm);
   addRoles(realm);
+  addSevenDays(realm);
   addRoses(realm);
   addSigns(realm);
   addTasks(realm);
@@ -109,6 +118,7 @@ void addFeatures(Realm& realm) {
   addVisits(realm);
   addWealthMan(realm);
   addWeekFunds(realm);
+  addWheels(realm);
   addRiches(realm);
 }
 

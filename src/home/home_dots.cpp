@@ -20,6 +20,9 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "events/festival/festivals.h"
+#include "events/seven_activity_task_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
 #include "legion/legion_infor.h"
@@ -116,6 +119,9 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
     Payments::f_SettleListed,
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
+    [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
+    [] { pools().m_SkyFortunePool->f_QueryInfo({}); },
+    f_QueryFestivals,
     [] { pools().m_ActivityCommonData->f_QueryAll(); },
     [] { pools().m_SignPool->f_RequestIsSignToday({}); },
     [] { pools().m_OnlineAwardPool->f_QueryInfo({}); },

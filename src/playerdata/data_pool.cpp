@@ -29,7 +29,18 @@
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
+#include "events/festival/consumption_pools.h"
+#include "events/festival/new_year_activity_pool.h"
+#include "events/festival/new_year_selling_pool.h"
+#include "events/festival/new_year_sign_pool.h"
+#include "events/festival/recharge_award_pools.h"
+#include "events/festival/red_packet_exchange_pool.h"
+#include "events/festival/red_packet_task_pool.h"
+#include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
+#include "events/sevenday/every_day_hot_sale_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
+#include "events/turntable/turntable_pool.h"
 #include "home/broadcast_pool.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
@@ -119,6 +130,19 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
+  make(all.m_EveryDayHotSalePool);
+  make(all.m_HistoryConstPool);
+  make(all.m_TotalConsumptionPool);
+  make(all.m_SingleRechargePool);
+  make(all.m_MutiRechargePool);
+  make(all.m_NewYearActivityPool);
+  make(all.m_NewYearSellingPool);
+  make(all.m_NewYearSignPool);
+  make(all.m_RedPacketExchangePool);
+  make(all.m_RedPacketTaskPool);
+  make(all.m_SkyFortunePool);
+  make(all.m_GodDressPool);
+  make(all.m_TurntablePool);
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);

@@ -180,6 +180,7 @@ void reward(Realm& realm, const Rebel& rebel) {
   const auto& [finder, deployment, level, color, hp, end, share] = rebel.info;
   const AwardList feats = {{EM_ResourceType::Money, eUserAttr_BattleFeat, level * color}};
   for (const auto& player : realm.players()) {
+    if (rebel.fighters.contains(player->id)) note(*player, Deed::RebelBeaten);
     if (player->id == finder)
       leaveInAwardCentre(*player, kFound, {deployment, color}, feats);
     else if (rebel.fighters.contains(player->id))

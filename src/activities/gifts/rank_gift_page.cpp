@@ -60,7 +60,7 @@ void RankGiftPage::UI_OPEN(const Arg& data) {
 void RankGiftPage::UI_UNHOLD(const Arg& data) {
   WindowPage::UI_UNHOLD(data);
   UpdateGUI();
-  if (ccUIHoldPool::GetInstance().f_GetHoldNum() > 0) ccUIHoldPool::GetInstance().f_UnHold();
+  UITool::f_ShowBelow();
 }
 
 void RankGiftPage::ask() {
@@ -69,7 +69,7 @@ void RankGiftPage::ask() {
 
 void RankGiftPage::go(std::string_view page, int tab) {
   const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
-  UITool::f_GotoFromWindow(*this, home, page, tab == kNone ? Arg() : Arg(tab));
+  UITool::f_GotoFromWindow(*this, home, page, tab);
 }
 
 // --- Levels ---
