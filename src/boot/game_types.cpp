@@ -14,7 +14,6 @@
 #include "looks/looks.h"
 #include "player/types.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/types.h"
 #include "pvp/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
