@@ -115,7 +115,7 @@ TEST_F(ArenaTest, OnlyTheFirstTwentyReachTheTop) {
   EXPECT_EQ(tapOn(2, "BtnChallenge"), "");
 }
 
-// The first answer counts, and a refusal leads home as well.
+// Who gets none is led home as well.
 TEST_F(ArenaTest, AWonFightEndsWithACardOrWithout) {
   push(SocketCommand::SC_ArenaRet, CMsg_SC_ArenaRet{1, 120, 87, 0, "对手"});
   for (const bool isGiven : {true, false}) {
@@ -127,7 +127,7 @@ TEST_F(ArenaTest, AWonFightEndsWithACardOrWithout) {
       CMsg_SC_ArenaChooseAward card{.idx = 1, .awards = {{{1, 8, 5}, {1, 7, 6}, {1, 8, 7}}}};
       push(SocketCommand::SC_ArenaChooseAward, card);
     }
-    answer(SocketCommand::CS_ArenaChooseAward, 5);
+    answer(SocketCommand::CS_ArenaChooseAward, isGiven ? OR_Succeed : 5);
     EXPECT_EQ(isOpen("ChooseAwardPage"), isGiven);
     EXPECT_EQ(isOpen("LoadingPage"), !isGiven);
     if (isGiven) ccUIManage::f_Close("ChooseAwardPage");

@@ -129,12 +129,6 @@ void ArenaPool::onResult(const CMsg_SC_ArenaRet& result) {
   if (sycee > 0) record_ = {result.curRank, result.rankBreakNum, sycee};
 }
 
-// Other servers say nothing else.
-void ArenaPool::onCard(const CMsg_SC_ArenaChooseAward& card) {
-  card_ = card;
-  game().answer(CommandId(SocketCommand::CS_ArenaChooseAward), OR_Succeed);
-}
-
 void ArenaPool::f_ArenaList(SocketCallbackDT callbacks) {
   game().f_Ask(SocketCommand::CS_ArenaList, std::move(callbacks));
 }

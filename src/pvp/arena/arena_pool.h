@@ -63,7 +63,7 @@ class ArenaPool : public Tracked {
   void onOpponents(const RecordList<CMsg_RTC_ArenaListNode>& nodes);
   void onResult(const CMsg_SC_ArenaRet& result);
   void onSweep(const CMsg_SC_ArenaSweepRet& sweep) { sweep_ = sweep; }
-  void onCard(const CMsg_SC_ArenaChooseAward& card);
+  void onCard(const CMsg_SC_ArenaChooseAward& card) { card_ = card; }
   void onRanks(const CMsg_RTC_ArenaRankList& ranks);
   void startDay();
   void onLineBack();
