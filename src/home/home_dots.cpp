@@ -20,6 +20,7 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
 #include "legion/legion_infor.h"
@@ -134,6 +135,9 @@ void HomeDots::onStart() {
     for (const EM_ReddotMsgType type : dot.waiting)
       pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
                                          {this, [this, &dot] { show(dot); }}, true);
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (node().activeInScene()) onShow();
+                                                      }});
 }
 
 void HomeDots::onShow() {
