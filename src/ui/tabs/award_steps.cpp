@@ -13,7 +13,7 @@ constexpr const char* kCaptions[] = {"未达成", "领取", "已领取", "前往
 void AwardSteps::f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&> onTap) {
   onTap_ = std::move(onTap);
   const int pitch = static_cast<int>(Row->get<Widget>()->size().y) + kGap;
-  const int seen = static_cast<int>(Grid->parent()->get<Widget>()->size().y) / pitch;
+  const int seen = static_cast<int>(node().get<Widget>()->size().y) / pitch;
   rows_.f_Show(pitch, 1, 0, seen + kMoreRows, Grid, Row, std::move(steps),
                {this, &AwardSteps::onRow});
 }
