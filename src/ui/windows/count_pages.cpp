@@ -1,6 +1,5 @@
 #include "ui/windows/count_pages.h"
 
-#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "framework/util/message_box.h"
 #include "ui/painters.h"
@@ -32,20 +31,7 @@ void MutiOperatePage::UI_OPEN(const Arg& data) {
   CountRange times{.start = param->startTimes > 0 ? param->startTimes : param->canUserTimes};
   if (param->canUserTimes > 0) times.limits = {{param->canUserTimes, "该道具最大的操作数量为{0}"}};
   f_SetText("LabelHint", param->userHint);
-  prices_ = param->prices;
   f_Ask(param->title, param->goods, times, param->onConfirmOperateCallback);
-}
-
-void MutiOperatePage::f_OnCount(int count) {
-  const Handle<Node> places = f_GetObject("Prices");
-  for (std::size_t i = 0; const Handle<Node>& place : places->children()) {
-    place->active(i < prices_.size());
-    if (i >= prices_.size()) continue;
-    ResourceCommonDT price = prices_[i++];
-    price.mResourceNum *= count;
-    UITool::f_SetPrice(place, price);
-  }
-  places->get<Layout>()->layOut();
 }
 
 void SellPage::UI_OPEN(const Arg& data) {

@@ -26,11 +26,6 @@ class CountWindow : public UIFramwork {
 class MutiOperatePage : public CountWindow {
  public:
   void UI_OPEN(const Arg& data) override;
-
- private:
-  void f_OnCount(int count) override;
-
-  AwardList prices_;
 };
 
 class SellPage : public CountWindow {

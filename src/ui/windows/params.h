@@ -106,7 +106,6 @@ struct MutiOperateParam {
   int canUserTimes = 0;  // at most; 0 = as often as he likes
   int startTimes = 0;    // what he is asked first; 0 = the most
   std::string userHint = {};
-  AwardList prices = {};  // of one, up to two kinds of money; what all of them cost is shown
   Callback<int> onConfirmOperateCallback = {};
   std::string title = "批量使用";
 };
