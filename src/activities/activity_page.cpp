@@ -1,6 +1,8 @@
 #include "activities/activity_page.h"
 
 #include "net/messages/values.h"
+#include "playerdata/data_pool.h"
+#include "shop/pay/first_recharge_pool.h"
 
 namespace {
 
@@ -11,6 +13,10 @@ constexpr TabKind tab(EM_ActivityType type, int name, const char* view,
 
 // In the order of their buttons.
 const std::vector<TabKind> kActivities = {
+    tab(EM_ActivityType::FirstRecharge, 1291, "FirstRechargeExample",
+        EM_ReddotMsgType::FirstRecharge,
+        [] { return pools().m_FirstRechargePool->f_CheckIsOpen(); }),
+    tab(EM_ActivityType::VipGift, 1290, "VipGiftExample", EM_ReddotMsgType::VipGift),
     tab(EM_ActivityType::ExchangeCode, 1288, "ExchangeCodeExample"),
 };
 
