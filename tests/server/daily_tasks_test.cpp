@@ -5,6 +5,7 @@
 #include "server/game_data.h"
 #include "server/people/friends.h"
 #include "support/realm_test.h"
+#include "tables/game/game_param_const.h"
 #include "tables/social/task_achievement.h"
 #include "tables/social/task_box.h"
 #include "tables/social/task_daily.h"
@@ -30,7 +31,6 @@ struct DailyTasksTest : test::RealmTest {
   int32_t open(int boxes, int box) {
     return ask(Command::CS_TaskBox, boxes, static_cast<uint8_t>(box));
   }
-  int score() { return player().attribute(eUserAttr_Sycee); }
   int64_t friendNumber(int index) {
     return *std::next(player().state<server::Relations>().friends.begin(), index);
   }
@@ -48,7 +48,9 @@ struct DailyTasksTest : test::RealmTest {
     return ask(ChatSocketCommand::CR_CrusadeRebel, player().id, player().id, uint8_t{0});
   }
   int32_t feedTreasure() {
-    const int64_t food = own<SC_TreasureInfo>(Treasure, kFood);
+    int64_t food = 0;
+    for (const SC_TreasureInfo& stack : player().all<SC_TreasureInfo>())
+      if (stack.tempId == kFood) food = stack.id;
     return ask(Command::CS_TreasureIntensify, book, food, int64_t{0}, int64_t{0}, int64_t{0},
                int64_t{0});
   }
@@ -138,10 +140,10 @@ TEST_F(DailyTasksTest, EachKindCountsAndPaysOnce) {
 
 // At every level a day has enough to open all boxes.
 TEST_F(DailyTasksTest, ADayIsEnoughForAllBoxes) {
-  const int kTasks = 18;
+  constexpr int kTasks = 18;
   for (const TaskBoxDT* boxes : server::gameData().m_TaskBoxSC.f_GetAll()) {
     clock.set(clock.seconds() + kDay);
-    reachLevel(static_cast<int16_t>(boxes->iCloseLv - 1));
+    reachLevel(static_cast<int16_t>(std::max(boxes->iOpenLv, GameParamConst::TaskLvLimit)));
     EXPECT_EQ(open(boxes->iId, 1), eOR_ParamErr);
     for (const server::Deed deed :
          {server::Deed::MainStage, server::Deed::EquipStrengthen, server::Deed::NormalRecruit,
@@ -170,6 +172,7 @@ TEST(AchievementsTest, EachLineGoesFromGoalToGoal) {
     EXPECT_EQ(poor.ask(Command::CS_TaskAchievementAward, kind), eOR_ParamErr) << int{kind};
 
   server::Player& player = rich.player();
+  player.attribute(eUserAttr_Vip, 100);
   constexpr uint8_t kStages = 10, kStars = 30;
   for (const int chapter : {1, 101}) {
     player.put(SC_DungeonChapterInfo{chapter, kStages, 0, kStars, 0});

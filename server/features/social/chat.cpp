@@ -1,4 +1,6 @@
 // Chat lines, what those who are always there have to say, and what players may know of each other.
+#include <ranges>
+
 #include "net/conn/chat_socket.h"
 #include "net/messages/friends.h"
 #include "server/people/legions.h"
@@ -74,9 +76,11 @@ void chatterInLegions(Realm& realm) {
   for (const auto& player : realm.players()) {
     const Legion* legion = legionOf(*player);
     if (!legion) continue;
-    const auto speaker = std::ranges::find_if(legion->members, isOther);
-    if (speaker != legion->members.end())
-      hear(*player, *realm.find(*speaker), eChan_Legion, pick(realm, kLegionLines));
+    std::vector<int64_t> speaker;
+    std::ranges::sample(std::views::filter(legion->members, isOther), std::back_inserter(speaker),
+                        1, realm.random);
+    for (const int64_t one : speaker)
+      hear(*player, *realm.find(one), eChan_Legion, pick(realm, kLegionLines));
   }
 }
 
@@ -90,6 +94,7 @@ int32_t say(Player& writer, ReadBuf& request) {
   if (length < 1 || length > kMostBytes) return eOR_ParamErr;
   const Bytes bytes = request.f_ReadBuf(length).value_or(Bytes());
   const std::string text(bytes.begin(), bytes.end());
+  if (channel == eChan_Legion && !legionOf(writer)) return eOR_ParamErr;
   for (const auto& player : writer.realm.players()) {
     const bool isMeant = channel == eChan_World ||
                          (channel == eChan_Legion && isComrade(*player, writer)) ||

@@ -2,6 +2,7 @@
 
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
+#include "legion/legion_infor.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
@@ -131,6 +132,8 @@ void ChatManage::Chat_Send() {
   if (!hasEmojis && !pool().f_MayWrite()) return UITool::Ui_Trip(TooSoon, ChatPool::kPause);
   if (ChatType_ == eChan_Private && pool().m_Partner == 0)
     return UITool::Ui_Trip("请先选择私聊对象");
+  if (ChatType_ == eChan_Legion && !pools().m_LegionInfor->f_IsMember())
+    return UITool::Ui_Trip("你还没有加入军团");
   pool().f_Send(ChatType_, text);
   input->text("");
 }
