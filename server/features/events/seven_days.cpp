@@ -70,7 +70,7 @@ int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
 
 const std::map<Kind, int (*)(Player&)> kRecords = {
     {Arena_Rank_X, [](Player&) { return kNoRank; }},
-    {Through_Star_X, [](Player& player) { return bestStars(player); }},
+    {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
     {MainPve_Star_X,
      [](Player& player) {
        return sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::mStarNum);

@@ -2,6 +2,7 @@
 #include "events/skyfortune/sky_fortune_pool.h"
 #include "events/turntable/turntable_pool.h"
 #include "framework/util/math.h"
+#include "playerdata/time_window.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/people/others.h"
