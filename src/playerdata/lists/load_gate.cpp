@@ -23,7 +23,7 @@ void LoadGate::onLineBack() {
 }
 
 void LoadGate::onLoaded(const Arg& result) {
-  isLoaded_ = wasLoaded_ = true;
+  isLoaded_ = true;
   for (const SocketCallbackDT& one : std::exchange(waiting_, {})) one.m_ccCallbackSuc(result);
 }
 

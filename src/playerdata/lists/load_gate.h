@@ -27,15 +27,14 @@ class LoadGate : public Tracked {
   // hears the same answer. After a failure the next one asks again.
   void f_Load(SocketCallbackDT callbacks, Ask ask);
   bool f_IsLoaded() const { return isLoaded_; }
-  bool f_WasLoaded() const { return wasLoaded_; }      // though it may be out of date
-  void f_Forget() { isLoaded_ = wasLoaded_ = false; }  // they mean nothing any more
+  void f_Forget() { isLoaded_ = false; }  // they mean nothing any more
 
  private:
   void onLineBack();
   void onLoaded(const Arg& result);
   void onFailed(const Arg& result);
 
-  bool isLoaded_ = false, wasLoaded_ = false;
+  bool isLoaded_ = false;
   Ask ask_;  // the last one
   std::vector<SocketCallbackDT> waiting_;
 };
