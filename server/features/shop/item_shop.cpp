@@ -6,6 +6,7 @@
 #include "server/today.h"
 #include "shop/shop_resource_pool.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/game/game_param_const.h"
 
 namespace server {
 
@@ -23,32 +24,24 @@ int32_t tellBought(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-void notePills(Player& player, const ResourceCommonDT& thing) {
-  constexpr int kEnergyPill = 200, kVigorPill = 201;
-  if (thing.isSame(EM_ResourceType::Good, kEnergyPill))
-    note(player, Deed::EnergyPillBought, thing.mResourceNum);
-  if (thing.isSame(EM_ResourceType::Good, kVigorPill))
-    note(player, Deed::VigorPillBought, thing.mResourceNum);
-}
-
-int32_t sellItem(Player& player, ReadBuf& request) {
+int32_t sellThings(Player& player, ReadBuf& request) {
   constexpr int kAtOnce = 999;
   const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
-  ShopResourcePoolDT goods;
-  goods.m_Template = gameData().m_ShopResourceSC.f_GetSC(id);
-  if (!goods.m_Template || count < 1 || count > kAtOnce) return eOR_ParamErr;
-  if (player.level() < goods.m_Template->iShowLv) return eOR_LevelLimit;
+  const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
+  if (!row || count < 1 || count > kAtOnce) return eOR_ParamErr;
+  if (player.level() < row->iShowLv) return eOR_LevelLimit;
   int16_t& bought = today<ItemShop>(player).bought[id];
+  ShopResourcePoolDT goods;
+  goods.m_Template = row;
   goods.m_iBuyTimes = bought;
   if (count > goods.f_GetLeft(player.vipLevel())) return eOR_TimesLimit;
   if (const int32_t refusal = takeCosts(player, goods.f_GetPrices(count))) return refusal;
-
-  ResourceCommonDT thing = goods.f_GetGoods();
-  thing.mResourceNum *= count;
-  player.give(thing.mResourceType, thing.mResourceId, thing.mResourceNum);
-  notePills(player, thing);
+  const ResourceCommonDT thing = goods.f_GetGoods();
+  player.give(thing.mResourceType, thing.mResourceId, thing.mResourceNum * count);
   bought = static_cast<int16_t>(std::min<int>(bought + count, INT16_MAX));
+  if (row->iTempId == GameParamConst::EnergyGoodId) note(player, Deed::EnergyPillBought, count);
+  if (row->iTempId == GameParamConst::VigorGoodId) note(player, Deed::VigorPillBought, count);
   player.push(std::vector<SC_ShopResourceInfo>{{id, bought}},
               {{static_cast<int32_t>(EM_Change::Changed)}});
   return OR_Succeed;
@@ -58,7 +51,7 @@ int32_t sellItem(Player& player, ReadBuf& request) {
 
 void addItemShop(Realm& realm) {
   realm.on(SocketCommand::CS_ShopResourceInfo, tellBought);
-  realm.on(SocketCommand::CS_ShopResourceBuy, sellItem);
+  realm.on(SocketCommand::CS_ShopResourceBuy, sellThings);
 }
 
 }  // namespace server
