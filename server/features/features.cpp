@@ -3,9 +3,12 @@
 namespace server {
 
 void addAchievements(Realm& realm);
+void addArena(Realm& realm);
 void addAwardCentre(Realm& realm);
+void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addCrossServerBattle(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDeeds(Realm& realm);
 void addDungeon(Realm& realm);
@@ -42,9 +45,12 @@ void addVisits(Realm& realm);
 
 void addFeatures(Realm& realm) {
   addAchievements(realm);
+  addArena(realm);
   addAwardCentre(realm);
+  addCardBattle(realm);
   addCards(realm);
   addChat(realm);
+  addCrossServerBattle(realm);
   addDailyStages(realm);
   addDeeds(realm);
   addDungeon(realm);
