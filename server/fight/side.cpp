@@ -202,6 +202,16 @@ void scale(Side& side, double part) {
   }
 }
 
+std::vector<TeamPoolDT> teamOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::vector<TeamPoolDT> team;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
+    if (TeamPoolDT place = placeOf(player, entry);
+        place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
+      team.push_back(std::move(place));
+  return team;
+}
+
 Side monsters(const std::vector<int>& ids) {
   Side side;
   for (int place = 0; const int id : ids) {

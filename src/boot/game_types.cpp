@@ -8,6 +8,7 @@
 #include "challenges/types.h"
 #include "dungeon/types.h"
 #include "equipment/types.h"
+#include "events/types.h"
 #include "home/types.h"
 #include "legion/types.h"
 #include "looks/looks.h"
@@ -37,6 +38,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerShopTypes(types);
   registerSocialTypes(types);
   registerActivitiesTypes(types);
+  registerEventsTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
   registerPayments();

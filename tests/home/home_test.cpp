@@ -145,7 +145,6 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   push(SocketCommand::SC_OpenServTime, OpenSeverTime{kNow - late - 10 * kDay + 5});
   arrive();
   EXPECT_TRUE(isThere("Seven"));
-  EXPECT_TRUE(isThere("ValentinesDay"));
   EXPECT_FALSE(isThere("Btn_Tarining"));
   EXPECT_FALSE(isThere("TurntableBtn"));
 
@@ -159,7 +158,7 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   EXPECT_FALSE(isThere("Seven"));
   EXPECT_TRUE(isThere("Btn_Tarining"));
 
-  const int end = static_cast<int>(ccMath::f_Data2Int(20371231));
+  const int end = static_cast<int>(ccMath::f_Data2Int(20000201));
   serverTime(end - 1 + late);
   comeBack();
   EXPECT_TRUE(isThere("ValentinesDay"));

@@ -1,4 +1,4 @@
-// The chain of main tasks, the tasks of each day with their boxes, and the days of the new server.
+// The chain of main tasks, and the tasks of each day with their boxes.
 #include "tables/social/task_daily.h"
 
 #include <set>
@@ -162,12 +162,6 @@ int32_t openBox(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// For each player the server has opened when he came.
-int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
-  player.push(OpenSeverTime{player.role.createTime});
-  return OR_Succeed;
-}
-
 }  // namespace
 
 void addTasks(Realm& realm) {
@@ -180,7 +174,6 @@ void addTasks(Realm& realm) {
   realm.on(SocketCommand::CS_TaskDaily, tellDay);
   realm.on(SocketCommand::CS_TaskDailyAward, payForDailyTask);
   realm.on(SocketCommand::CS_TaskBox, openBox);
-  realm.on(SocketCommand::CS_OpenServTime, tellOpening);
 }
 
 }  // namespace server
