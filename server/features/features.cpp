@@ -2,17 +2,24 @@
 
 namespace server {
 
+void addAchievements(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addBanquets(Realm& realm);
+void addArena(Realm& realm);
+void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addCrossServerBattle(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDeeds(Realm& realm);
 void addDiscounts(Realm& realm);
 void addDungeon(Realm& realm);
 void addEquipment(Realm& realm);
 void addFriends(Realm& realm);
+void addFestivalAwards(Realm& realm);
+void addFestivalGifts(Realm& realm);
 void addFixedShops(Realm& realm);
+void addGodHunt(Realm& realm);
 void addGoods(Realm& realm);
 void addGrabbing(Realm& realm);
 void addItemShop(Realm& realm);
@@ -38,6 +45,7 @@ void addRecruiting(Realm& realm);
 void addRecycling(Realm& realm);
 void addRiches(Realm& realm);
 void addRoles(Realm& realm);
+void addSevenDays(Realm& realm);
 void addRoses(Realm& realm);
 void addSigns(Realm& realm);
 void addTasks(Realm& realm);
@@ -51,19 +59,27 @@ void addVip(Realm& realm);
 void addVisits(Realm& realm);
 void addWealthMan(Realm& realm);
 void addWeekFunds(Realm& realm);
+void addWheels(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addAchievements(realm);
   addAwardCentre(realm);
   addBanquets(realm);
+  addArena(realm);
+  addCardBattle(realm);
   addCards(realm);
   addChat(realm);
+  addCrossServerBattle(realm);
   addDailyStages(realm);
   addDeeds(realm);
   addDiscounts(realm);
   addDungeon(realm);
   addEquipment(realm);
   addFriends(realm);
+  addFestivalAwards(realm);
+  addFestivalGifts(realm);
   addFixedShops(realm);
+  addGodHunt(realm);
   addGoods(realm);
   addGrabbing(realm);
   addItemShop(realm);
@@ -88,6 +104,7 @@ void addFeatures(Realm& realm) {
   addRecruiting(realm);
   addRecycling(realm);
   addRoles(realm);
+  addSevenDays(realm);
   addRoses(realm);
   addSigns(realm);
   addTasks(realm);
@@ -101,6 +118,7 @@ void addFeatures(Realm& realm) {
   addVisits(realm);
   addWealthMan(realm);
   addWeekFunds(realm);
+  addWheels(realm);
   addRiches(realm);
 }
 

@@ -54,6 +54,10 @@ TeamPoolDT placeOf(const Player& player, const SC_FormationInfo& entry) {
   return place;
 }
 
+bool isTaken(const TeamPoolDT& place) {
+  return place.m_CardPoolDT && place.m_CardPoolDT->isKnown();
+}
+
 // What kinds of heroes fight or reinforce.
 std::set<int> kindsIn(const Player& player) {
   const auto reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
@@ -97,7 +101,7 @@ std::map<int, Place> placesOf(const Player& player) {
   Cards cards;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
     TeamPoolDT team = placeOf(player, entry);
-    if (!team.m_CardPoolDT || !team.m_CardPoolDT->isKnown()) continue;
+    if (!isTaken(team)) continue;
     team.m_CardPoolDT->m_TacticalDT = tacticOf(player, entry.eFormationPos);
     cards.push_back(team.m_CardPoolDT);
     places.emplace(entry.eFormationPos, Place{std::move(team)});
@@ -142,6 +146,15 @@ Fighter hero(int card, int place, const RoleProperty& property) {
   return hero;
 }
 
+std::vector<TeamPoolDT> heroesOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::vector<TeamPoolDT> heroes;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
+    if (TeamPoolDT place = placeOf(player, entry); isTaken(place))
+      heroes.push_back(std::move(place));
+  return heroes;
+}
+
 Side lineUp(const Player& player) {
   const TablesInUse ours(gameData());
   const std::map<int, Place> places = placesOf(player);
@@ -169,6 +182,34 @@ int battlePower(const Player& player) {
   for (const auto& [position, place] : placesOf(player))
     sum += RolePropertyTools::f_GetBattlePower(place.property);
   return ccMath::f_ToInt(sum);
+}
+
+double forceOf(const Side& side) {
+  double hp = 0, attack = 0;
+  for (const Fighter& fighter : side) {
+    hp += static_cast<double>(fighter.role.m_iMaxHp);
+    attack += fighter.property.f_GetProperty(EM_RoleProperty::Atk);
+  }
+  return std::sqrt(hp * attack);
+}
+
+void scale(Side& side, double part) {
+  for (Fighter& fighter : side) {
+    fighter.role.m_iMaxHp = std::llround(part * static_cast<double>(fighter.role.m_iMaxHp));
+    for (const int which : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::MDef})
+      fighter.property.f_UpdateProperty(
+          which, static_cast<int>(part * fighter.property.f_GetProperty(which)));
+  }
+}
+
+std::vector<TeamPoolDT> teamOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::vector<TeamPoolDT> team;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
+    if (TeamPoolDT place = placeOf(player, entry);
+        place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
+      team.push_back(std::move(place));
+  return team;
 }
 
 Side monsters(const std::vector<int>& ids) {

@@ -7,8 +7,10 @@
 #include "net/messages/battle.h"
 #include "playerdata/properties/role_property.h"
 #include "server/player.h"
+#include "team/team_pool_dt.h"
 
 struct MagicDT;
+struct TeamPoolDT;
 
 namespace server {
 
@@ -21,9 +23,13 @@ struct Fighter {
 };
 using Side = std::vector<Fighter>;
 
+// The places of a player's line-up that are taken, with the heroes and what they wear.
+std::vector<TeamPoolDT> heroesOf(const Player& player);
 // A player's heroes as they stand, with all that he has raised.
 Side lineUp(const Player& player);
 int battlePower(const Player& player);  // as his client shows it
+// Who stands there, and what he wears, as the client knows it.
+std::vector<TeamPoolDT> teamOf(const Player& player);
 // Rows of the monster table by their places; 0 = nobody stands there.
 Side monsters(const std::vector<int>& ids);
 // Those of a row that names six.
@@ -32,6 +38,10 @@ Side monstersOf(const Row& row) {
   return monsters(
       {row.iMonster1, row.iMonster2, row.iMonster3, row.iMonster4, row.iMonster5, row.iMonster6});
 }
+// All that they bear and strike with. Of two sides the one with more of it mostly wins.
+double forceOf(const Side& side);
+// Leaves them this part of what they bear and strike with; above 1 they get stronger.
+void scale(Side& side, double part);
 // A hero who belongs to nobody, with these attributes.
 Fighter hero(int card, int place, const RoleProperty& property);
 

@@ -18,17 +18,17 @@ struct Other {
 
 constexpr Other kOthers[] = {
     {"长坂一骑", 99},     {"铜雀春深", 97},   {"卧龙岗上", 96},   {"月下独酌", 94},
-    {"江东水师提督", 93}, {"青衫故人", 91},   {"白马银枪", 90},   {"醉里挑灯", 88},
+    {"江东水师", 93}, {"青衫故人", 91},   {"白马银枪", 90},   {"醉里挑灯", 88},
     {"半壁江山", 87},     {"赤壁东风", 85},   {"虎牢关主", 84},   {"一蓑烟雨", 82},
     {"剑胆琴心", 80},     {"关山月", 78},     {"七步成诗", 76},   {"洛水之畔", 74},
-    {"风起陇西", 72},     {"铁甲依然在", 70}, {"雪夜访友", 68},   {"许都闲人", 66},
-    {"丞相今天没睡", 64}, {"子龙别跑", 62},   {"北境之狼", 60},   {"青梅煮酒", 58},
-    {"小乔初嫁了", 56},   {"隔壁老黄忠", 54}, {"夜归人", 52},     {"佛系主公", 50},
-    {"南阳老农", 47},     {"一碗阳春面", 44}, {"柳絮因风", 41},   {"瓜洲渡口", 38},
-    {"我爱吃桃子", 35},   {"萌萌的貂蝉", 33}, {"每天都很困", 31}, {"荆州小吃货", 29},
-    {"桃花岛民", 27},     {"不想早起", 25},   {"迷路的斥候", 23}, {"五谷丰登", 21},
-    {"刘家小妹", 19},     {"糖醋里脊", 17},   {"张三疯了", 15},   {"城门守卫甲", 13},
-    {"初来乍到", 11},     {"刚满十级", 10},   {"新手求带", 8},    {"路过打酱油", 6},
+    {"风起陇西", 72},     {"铁甲依旧", 70}, {"雪夜访友", 68},   {"许都闲人", 66},
+    {"丞相没睡", 64}, {"子龙别跑", 62},   {"北境之狼", 60},   {"青梅煮酒", 58},
+    {"小乔初嫁", 56},   {"隔壁黄忠", 54}, {"夜归人", 52},     {"佛系主公", 50},
+    {"南阳老农", 47},     {"阳春白面", 44}, {"柳絮因风", 41},   {"瓜洲渡口", 38},
+    {"爱吃桃子", 35},   {"萌萌貂蝉", 33}, {"每天很困", 31}, {"荆州吃货", 29},
+    {"桃花岛民", 27},     {"不想早起", 25},   {"迷路斥候", 23}, {"五谷丰登", 21},
+    {"刘家小妹", 19},     {"糖醋里脊", 17},   {"张三疯了", 15},   {"城门守卫", 13},
+    {"初来乍到", 11},     {"刚满十级", 10},   {"新手求带", 8},    {"路过酱油", 6},
 };
 static_assert(std::size(kOthers) == kLastKnown - kFirstOther + 1);
 constexpr int16_t kHighest = 90, kLowest = 6;  // levels of those whom nobody knows
@@ -63,17 +63,19 @@ constexpr EM_NeedLevel kPlaces[] = {
     EM_NeedLevel::OpenFourCardLevel, EM_NeedLevel::OpenFiveCardLevel,
     EM_NeedLevel::OpenSixCardLevel};
 
-Outfit outfitOf(int16_t card, int16_t level, int position) {
+// Those whom everybody knows have raised all that there is; most have what one finds on the way.
+Outfit outfitOf(int16_t card, int16_t level, int position, bool isKnown) {
   const Wardrobe& wardrobe = *std::ranges::find_if(
       kWardrobes, [=](const Wardrobe& one) { return level >= one.fromLevel; });
-  const auto refined = static_cast<int16_t>(level / 12);
-  const auto awakened = static_cast<int16_t>(std::max(level - kAwakes, 0));
+  const auto refined = static_cast<int16_t>(isKnown ? level / 12 : 0);
+  const auto awakened = static_cast<int16_t>(isKnown ? std::max(level - kAwakes, 0) : 0);
+  const auto treasure = static_cast<int16_t>(isKnown ? level : level / 3);
   return {.card = {.tempId = card, .lv = level, .lvAwaken = awakened},
-          .evolved = 1 + level / 12,
+          .evolved = 1 + level / (isKnown ? 12 : 15),
           .firstPiece = wardrobe.firstPiece + position % wardrobe.suits * 4,
           .piece = {.lvIntensify = level, .lvRefine = refined},
           .treasures = wardrobe.treasures,
-          .treasure = {.Num = 1, .lvIntensify = level, .lvRefine = refined}};
+          .treasure = {.Num = 1, .lvIntensify = treasure, .lvRefine = refined}};
 }
 
 // No two of them have the same first and last part.
@@ -124,13 +126,14 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   const int16_t leader = 1000 + number % 2;
   other->attribute(eUserAttr_MainCard, leader);
   other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
-  place(*other, 0, outfitOf(leader, level, 0));
+  const bool isKnown = id <= kLastKnown;
+  place(*other, 0, outfitOf(leader, level, 0, isKnown));
 
   const Company& company = kCompanies[number % std::size(kCompanies)];
   const auto& heroes = level >= kStrong ? company.strong : company.early;
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
-      place(*other, position, outfitOf(heroes[position - 1], level, position));
+      place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
   other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
   return other;
 }

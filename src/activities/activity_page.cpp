@@ -3,6 +3,7 @@
 #include "activities/daily/activity_common_data.h"
 #include "activities/funds/ten_sycee_pool.h"
 #include "activities/funds/week_fund_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
 #include "net/messages/values.h"
 #include "playerdata/data_pool.h"
 #include "shop/pay/first_recharge_pool.h"
@@ -27,6 +28,9 @@ bool isNewServer() {
 bool isWeekFundOpen() {
   return pools().m_WeekFundPool->f_CheckWeekFundOpen();
 }
+bool isWheelOpen() {
+  return pools().m_SkyFortunePool->f_GetEnd() > 0;
+}
 bool isTenSyceeOpen() {
   return pools().m_TenSyceePool->f_CheckOpen();
 }
@@ -49,6 +53,7 @@ const std::vector<TabKind> kActivities = {
     tab(Type::LoginGift, 1283, "LoginGiftExample", Dot::LoginGift, hasLoginGifts),
     tab(Type::LoginGiftNewServ, 1284, "LoginGiftNewServExample", Dot::LoginGiftNewServ,
         isNewServer),
+    tab(Type::SkyFortune, 1279, "SkyFortuneExample", Dot::SkyFortune, isWheelOpen),
     tab(Type::WeekFund, 1292, "WeekFundExample", Dot::WeekFund, isWeekFundOpen),
 };
 

@@ -8,13 +8,16 @@
 #include "challenges/types.h"
 #include "dungeon/types.h"
 #include "equipment/types.h"
+#include "events/types.h"
 #include "home/types.h"
 #include "legion/types.h"
 #include "looks/looks.h"
 #include "player/types.h"
 #include "playerdata/data_pool.h"
+#include "pvp/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
+#include "social/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
@@ -29,10 +32,13 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBagsTypes(types);
   registerDungeonTypes(types);
   registerChallengesTypes(types);
+  registerPvpTypes(types);
   registerEquipmentTypes(types);
   registerLegionTypes(types);
   registerShopTypes(types);
+  registerSocialTypes(types);
   registerActivitiesTypes(types);
+  registerEventsTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
   registerPayments();

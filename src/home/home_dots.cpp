@@ -20,6 +20,9 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "events/festival/festivals.h"
+#include "events/seven_activity_task_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
@@ -31,7 +34,10 @@
 #include "shop/shop_lottery_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
 #include "ui/painters.h"
@@ -103,6 +109,9 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
     [] { pools().m_FriendPool->f_Load(); },
+    [] { pools().m_ChatPool->f_CheckRedPoint(); },
+    [] { pools().m_TaskDailyPool->f_ExecuteAfterInit({}); },
+    [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_LegionInfor->f_CheckReddot(); },
@@ -111,6 +120,9 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
     Payments::f_SettleListed,
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
+    [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
+    [] { pools().m_SkyFortunePool->f_QueryInfo({}); },
+    f_QueryFestivals,
     [] { pools().m_ActivityCommonData->f_QueryAll(); },
     [] { pools().m_SignPool->f_RequestIsSignToday({}); },
     [] { pools().m_OnlineAwardPool->f_QueryInfo({}); },

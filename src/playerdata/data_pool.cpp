@@ -29,7 +29,18 @@
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
+#include "events/festival/consumption_pools.h"
+#include "events/festival/new_year_activity_pool.h"
+#include "events/festival/new_year_selling_pool.h"
+#include "events/festival/new_year_sign_pool.h"
+#include "events/festival/recharge_award_pools.h"
+#include "events/festival/red_packet_exchange_pool.h"
+#include "events/festival/red_packet_task_pool.h"
+#include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
+#include "events/sevenday/every_day_hot_sale_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
+#include "events/turntable/turntable_pool.h"
 #include "home/broadcast_pool.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
@@ -45,6 +56,9 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "pvp/arena/arena_pool.h"
+#include "pvp/cardbattle/card_battle_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
 #include "shop/multi/fixed_shop_pools.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
@@ -53,7 +67,10 @@
 #include "shop/shop_resource_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
@@ -113,6 +130,19 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
+  make(all.m_EveryDayHotSalePool);
+  make(all.m_HistoryConstPool);
+  make(all.m_TotalConsumptionPool);
+  make(all.m_SingleRechargePool);
+  make(all.m_MutiRechargePool);
+  make(all.m_NewYearActivityPool);
+  make(all.m_NewYearSellingPool);
+  make(all.m_NewYearSignPool);
+  make(all.m_RedPacketExchangePool);
+  make(all.m_RedPacketTaskPool);
+  make(all.m_SkyFortunePool);
+  make(all.m_GodDressPool);
+  make(all.m_TurntablePool);
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);
@@ -120,6 +150,12 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ChatPool);
+  make(all.m_TaskDailyPool);
+  make(all.m_TaskAchvPool);
+  make(all.m_ArenaPool);
+  make(all.m_CrossServerBattlePool);
+  make(all.m_CardBattlePool);
   make(all.m_RechargePool);
   make(all.m_FirstRechargePool);
   make(all.m_ShopGiftPool);

@@ -16,6 +16,7 @@
 #include "ui/notice/game_notice_page.h"
 #include "ui/popups/label_popup_menu_page.h"
 #include "ui/popups/popup_menu_page.h"
+#include "ui/score_boxes.h"
 #include "ui/screen_adaptive.h"
 #include "ui/tabs/award_steps.h"
 #include "ui/texts/language_setting.h"
@@ -28,6 +29,7 @@
 #include "ui/top_money_page.h"
 #include "ui/windows/award_pages.h"
 #include "ui/windows/award_tip_page.h"
+#include "ui/windows/buy_times_page.h"
 #include "ui/windows/choose_award_page.h"
 #include "ui/windows/count_pages.h"
 #include "ui/windows/gain_equip_show_page.h"
@@ -48,8 +50,10 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<ScrollArrows>("ScrollArrows");
+  types.add<ScrollMore>("ScrollMore");
   types.add<SubPanelBase>("SubPanelBase");
   types.add<AwardSteps>("AwardSteps");
+  types.add<ScoreBoxes>("ScoreBoxes");
   types.add<LanguageSetting>("LanguageSetting");
   types.add<EmojiExtension>("EmojiExtension");
   types.add<EmojiManage>("EmojiManage");
@@ -83,5 +87,6 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<SelectAward>("SelectAward");
   types.add<MutiOperatePage>("MutiOperatePage");
   types.add<SellPage>("SellPage");
+  types.add<LegionDungeonBuyPage>("LegionDungeonBuyPage");
   types.add<WindowGallery>("WindowGallery");
 }

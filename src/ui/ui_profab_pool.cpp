@@ -66,7 +66,8 @@ constexpr Folder kFolders[] = {
      "ActivityPage ActivityGallery TimeDiscountPage LimitGodEquipActPage FirstRechargePage "
      "RankGiftPage "
      "SkyFortunePage"},
-    {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/NewYearAct", "NewYearActPage ValentinesDayPage"},
+    {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/NewYearAct",
+     "NewYearActPage ValentinesDayPage OldFestivalsPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Task", "TaskPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Award", "Award"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Recycle", "Recycle"},

@@ -59,7 +59,7 @@ void RankGiftPage::UI_OPEN(const Arg& data) {
 void RankGiftPage::UI_UNHOLD(const Arg& data) {
   WindowPage::UI_UNHOLD(data);
   UpdateGUI();
-  if (ccUIHoldPool::GetInstance().f_GetHoldNum() > 0) ccUIHoldPool::GetInstance().f_UnHold();
+  UITool::f_ShowBelow();
 }
 
 // What was done when the line broke shows now.
@@ -70,7 +70,7 @@ void RankGiftPage::UI_UPDATE(const Arg& data) {
 
 void RankGiftPage::go(std::string_view page, int tab) {
   const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
-  UITool::f_GotoFromWindow(*this, home, page, tab == kNone ? Arg() : Arg(tab));
+  UITool::f_GotoFromWindow(*this, home, page, tab);
 }
 
 // --- Levels ---

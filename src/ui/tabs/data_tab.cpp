@@ -1,10 +1,7 @@
 #include "ui/tabs/data_tab.h"
 
 #include "framework/game/events.h"
-#include "framework/ui/ui_manage.h"
-#include "playerdata/award_pool.h"
-#include "playerdata/data_pool.h"
-#include "ui/windows/params.h"
+#include "ui/gained.h"
 
 void DataTab::f_Open() {
   SubPanelBase::f_Open();
@@ -21,11 +18,5 @@ void DataTab::f_UnregEvent() {
 }
 
 SocketCallbackDT DataTab::f_Gain(int failText, AwardList first) {
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto show = [first = std::move(first)] {
-    AwardList gained = first;
-    std::ranges::copy(pools().m_AwardPool->m_GetLoginAward, std::back_inserter(gained));
-    if (!gained.empty()) ccUIManage::f_Open(GainAwardShowParam{gained});
-  };
-  return mParentUI->f_Wait({this, show}, failText);
+  return UITool::f_WaitForAwards(*mParentUI, {this, &DataTab::f_Draw}, failText, std::move(first));
 }

@@ -158,6 +158,8 @@ const std::vector<Window> kWindows = {
                                            .userHint = "最多可合成13次",
                                            .title = "批量合成"});
      }},
+    {"转盘", [] { ccUIManage::f_Open("TurntablePage"); }},
+    {"往日节日", [] { ccUIManage::f_Open("OldFestivalsPage"); }},
     {"排行榜", [] { ccUIManage::f_Open("RankListPage"); }},
     {"获取途径",
      [] {
