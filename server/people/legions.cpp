@@ -167,7 +167,7 @@ void raiseLevel(Legion& legion) {
 int32_t contributionOf(const Legion& legion, int64_t member) {
   constexpr int32_t kForALevel = 120;
   const auto since = legion.contributions.find(member);
-  return (isOther(member) ? levelOfOther(member) * kForALevel : 0) +
+  return (legion.id <= kLegions && isOther(member) ? levelOfOther(member) * kForALevel : 0) +
          (since == legion.contributions.end() ? 0 : since->second);
 }
 

@@ -31,8 +31,8 @@ struct Legion {
   std::vector<int64_t> members;  // the chief first
   std::set<int64_t> deputies{}, applicants{};
   std::map<int64_t, int32_t> contributions{};  // by member, since he has joined
-  std::array<uint8_t, 9> skillLimits{};      // how far members may learn each skill
-  int16_t stage = 0;                         // the last one of its dungeon that has fallen
+  std::array<uint8_t, 9> skillLimits{};        // how far members may learn each skill
+  int16_t stage = 0;                           // the last one of its dungeon that has fallen
   LegionDay lastDay{};                         // see dayOf
   FIELDS(id, name, manifesto, notice, icon, level, exp, foundedAt, members, deputies, applicants,
          contributions, skillLimits, stage, lastDay)
@@ -64,7 +64,7 @@ LegionDay& dayOf(const Realm& realm, Legion& legion);
 int32_t contributionToday(const Realm& realm, Legion& legion, int64_t member);
 // A member has done something for his legion, and has so much more to spend.
 void contribute(Player& member, Legion& legion, int32_t amount);
-// All that a member has done for his legion. Those who are always there did so before anybody came.
+// All that a member has done for his legion. In the first ones that began before anybody came.
 int32_t contributionOf(const Legion& legion, int64_t member);
 // One level more, and the skills that go with it when its chief is always there.
 void raiseLevel(Legion& legion);

@@ -6,6 +6,7 @@
 #include "events/skyfortune/sky_fortune_pool.h"
 #include "net/messages/values.h"
 #include "playerdata/data_pool.h"
+#include "shop/pay/first_recharge_pool.h"
 
 namespace {
 
@@ -36,6 +37,9 @@ bool isTenSyceeOpen() {
 
 // In the order of their buttons.
 const std::vector<TabKind> kActivities = {
+    tab(Type::FirstRecharge, 1291, "FirstRechargeExample", Dot::FirstRecharge,
+        [] { return pools().m_FirstRechargePool->f_CheckIsOpen(); }),
+    tab(Type::VipGift, 1290, "VipGiftExample", Dot::VipGift),
     tab(Type::MonthCard, 1287, "MonthCardExample", Dot::MonthCardGet),
     tab(Type::OpenServFund, 1285, "OpenServFundExample", Dot::ActOpenServFund),
     tab(Type::OpenWelfare, 1286, "OpenWelfareExample", Dot::ActOpenWelfare),

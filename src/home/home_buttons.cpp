@@ -14,6 +14,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "shop/pay/first_recharge_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 
@@ -41,6 +42,9 @@ constexpr int kFirstRecharge = 17;      // ActivityPage
 
 bool isNewServer() {
   return pools().m_SevenActivityTaskPool->f_IsOpen();
+}
+bool hasRechargeAwards() {
+  return pools().m_FirstRechargePool->f_CheckIsOpen();
 }
 bool hasAwards() {
   return pools().m_AwardPool->f_Count() > 0;
@@ -92,7 +96,7 @@ constexpr HomeButton kButtons[] = {
 
     // --- Events ---
     {"BtnActivity", "ActivityPage", Hold | Menus},
-    {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge},
+    {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge, hasRechargeAwards},
     {"BtnRankGift", "RankGiftPage", Menus},
     {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},

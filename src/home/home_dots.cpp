@@ -23,6 +23,7 @@
 #include "events/festival/festivals.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/skyfortune/sky_fortune_pool.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
 #include "legion/legion_infor.h"
@@ -140,6 +141,9 @@ void HomeDots::onStart() {
     for (const EM_ReddotMsgType type : dot.waiting)
       pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
                                          {this, [this, &dot] { show(dot); }}, true);
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (node().activeInScene()) onShow();
+                                                      }});
 }
 
 void HomeDots::onShow() {

@@ -54,6 +54,7 @@ void LegionInfor::f_Init() {
   gameEvents().f_AddListener(MessageDef::LEGION_DISSOLVE_OR_QUIT,
                              {this, &LegionInfor::f_ProcessLegionDissolveOrQuit});
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &LegionInfor::onNextDay});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LegionInfor::askForOfferings});
 }
 
 void LegionInfor::RegSocketMessage() {
@@ -118,6 +119,10 @@ void LegionInfor::f_ProcessLegionDissolveOrQuit() {
 void LegionInfor::onNextDay() {
   ownLoaded_.f_Forget();
   f_ExecuteAfterLegionInit({});
+  askForOfferings();
+}
+
+void LegionInfor::askForOfferings() {
   if (f_IsMember()) f_SendSacrificeInfo({});
 }
 

@@ -70,6 +70,7 @@ class LegionInfor : public Tracked {
   void f_ProcessLegionDissolveOrQuit();
   void askForLegion(SocketCallbackDT callbacks);
   void onNextDay();
+  void askForOfferings();
   void onListPage(int page, SocketCallbackDT answer);
 
   CMsg_GTC_UserLegionInit own_;

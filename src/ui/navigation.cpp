@@ -1,7 +1,5 @@
 #include "ui/navigation.h"
 
-#include <limits>
-
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -15,7 +13,6 @@ namespace {
 
 constexpr int kAnyTab = kNone;
 constexpr int kNotThere = 1931;  // tip for a page that this client does not have
-constexpr int kNever = std::numeric_limits<int>::max();
 
 // What has to be open for a page or for one of its tabs, and the tip for who is not there yet.
 struct Gate {
@@ -57,12 +54,12 @@ constexpr Gate kGates[] = {
     {"CardProperty", 4, CardSky, 270},
     {"EquipManage", 2, EquipRefine, 275},
     {"EquipManage", 3, EquipUpStar, 8},
-    {"ShopPage", 2, {}, kNotThere, kNever},  // it has heroes only
+    {"ShopCommonPage", 2, AwakeShopLevel, 1210},
     {"ShopMutiCommonPage", 3, ArenaLevel, 1942},
-    {"ShopMutiCommonPage", 4, LegionLevel, 16},
+    {"ShopMutiCommonPage", 4, LegionLevel, 1215},
     {"ShopMutiCommonPage", 5, RunningManLvel, 1943},
     {"ShopMutiCommonPage", 6, RebelArmyLevel, 1941},
-    {"ShopMutiCommonPage", 7, CrossServerBattle, 8},
+    {"ShopMutiCommonPage", 7, CrossServerBattle, 1213},
 };
 
 // Pages that want to be told a tab that they have.
@@ -72,7 +69,7 @@ struct Tabs {
   int usual;  // none = the page knows itself
 };
 constexpr Tabs kTabs[] = {
-    {"ShopPage", 1, 3, 1},
+    {"ShopPage", 1, 2, 1},
     {"ShopCommonPage", 1, 2, 1},
     {"DungeonChapterPage", 1, 23, 1},
     {"ShopMutiCommonPage", 3, 8, 6},

@@ -24,7 +24,7 @@ inline constexpr PageTab kDungeon{"DungeonChapterPage", 1}, kRecruiting{"ShopPag
     kRecharge{"ShowVip", 2}, kHeroShop{"ShopCommonPage", 1}, kAwakenShop{"ShopCommonPage", 2},
     kReputationShop{"ShopMutiCommonPage", 3}, kLegionShop{"ShopMutiCommonPage", 4},
     kTowerShop{"ShopMutiCommonPage", 5}, kBattleFeatShop{"ShopMutiCommonPage", 6},
-    kCrossServerShop{"ShopMutiCommonPage", 7};
+    kCrossServerShop{"ShopMutiCommonPage", 7}, kVipShop{"ShopMutiCommonPage", 8};
 }
 
 namespace UITool {

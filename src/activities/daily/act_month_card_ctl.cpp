@@ -14,20 +14,20 @@ namespace {
 // Texts of the translation table.
 enum Text { FirstTitle = 1357, SecondTitle, DaysLeft, Runs, NotTaken, NoInfo };
 
-using MonthCard = ActivityCommonData::MonthCard;
+using Month = ActivityCommonData::MonthCard;
 
 ActivityCommonData& data() {
   return *pools().m_ActivityCommonData;
 }
 
-void drawCard(const Handle<Node>& view, MonthCard card) {
+void drawCard(const Handle<Node>& view, Month card) {
   const PccaccyDT* tier = tables().m_PaySC.f_GetSC(card);
   const GameNameParamDT* pay = tables().m_GameNameParamSC.f_GetSC(card);
   const AwardList daily = pay ? readAwards(pay->szParam1) : AwardList{};
   const int left = data().f_GetRemainDay(card);
   const bool isBought = data().m_MonthCardIsBuy(card), canGet = data().m_MonthCardIsCanGet(card);
   setText(view, "Title",
-          CommonTools::f_GetTransLanguage(card == MonthCard::Card25 ? FirstTitle : SecondTitle,
+          CommonTools::f_GetTransLanguage(card == Month::Card25 ? FirstTitle : SecondTitle,
                                           tier ? tier->iPccaccyNum : 0));
   setText(view, "Award",
           daily.empty() ? "" : formatted("每日{0}{1}", daily[0].mResourceNum, daily[0].mName()));
@@ -43,7 +43,7 @@ ActMonthCardCtl::ActMonthCardCtl() : DataTab(NoInfo) {}
 
 void ActMonthCardCtl::f_Init(UIFramwork& parentUI) {
   DataTab::f_Init(parentUI);
-  for (const auto& [view, card] : {std::pair(First, MonthCard::Card25), {Second, MonthCard::Card50}}) {
+  for (const auto& [view, card] : {std::pair(First, Month::Card25), {Second, Month::Card50}}) {
     f_RegClickEvent(view->child("BtnBuy"), this,
                     [this] { UITool::f_GotoPage(*mParentUI, Places::kRecharge); });
     f_RegClickEvent(view->child("BtnGet"), this,
@@ -56,6 +56,6 @@ void ActMonthCardCtl::f_Ask(SocketCallbackDT callbacks) {
 }
 
 void ActMonthCardCtl::f_Draw() {
-  drawCard(First, MonthCard::Card25);
-  drawCard(Second, MonthCard::Card50);
+  drawCard(First, Month::Card25);
+  drawCard(Second, Month::Card50);
 }

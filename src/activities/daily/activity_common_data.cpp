@@ -17,6 +17,13 @@ namespace {
 constexpr int kHour = 3600, kDay = 24 * kHour;
 constexpr int kNoonHour = 12, kNightHour = 18, kMealHours = 2;
 
+constexpr SocketCommand kQuestions[] = {SocketCommand::CS_QueryGetPower,
+                                        SocketCommand::CS_QueryLuckySymbol,
+                                        SocketCommand::CS_QueryWealth,
+                                        SocketCommand::CS_QueryActLoginGift,
+                                        SocketCommand::CS_QueryActLoginGiftNewServ,
+                                        SocketCommand::CS_QueryMonthCard};
+
 template <class... Fields>
 void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
   GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
@@ -25,6 +32,8 @@ void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fie
 }  // namespace
 
 void ActivityCommonData::f_Init() {
+  for (const SocketCommand question : kQuestions)
+    loaded_.try_emplace(question, LoadGate::Again::NextDay);
   constexpr int kCheckEvery = 30;
   ccTimeEvent::GetInstance().f_RegEvent(kCheckEvery, true, {},
                                         {this, &ActivityCommonData::f_CheckRedPoint});
@@ -56,18 +65,13 @@ void ActivityCommonData::tell() {
 
 void ActivityCommonData::load(SocketCommand question, SocketCallbackDT callbacks) {
   f_CheckRedPoint();
-  loaded_.try_emplace(question, LoadGate::Again::NextDay)
-      .first->second.f_Load(std::move(callbacks), [question](SocketCallbackDT answer) {
-        ask(question, std::move(answer));
-      });
+  loaded_.at(question).f_Load(std::move(callbacks), [question](SocketCallbackDT answer) {
+    ask(question, std::move(answer));
+  });
 }
 
 void ActivityCommonData::f_QueryAll() {
-  using enum SocketCommand;
-  for (const SocketCommand question :
-       {CS_QueryGetPower, CS_QueryLuckySymbol, CS_QueryWealth, CS_QueryActLoginGift,
-        CS_QueryActLoginGiftNewServ, CS_QueryMonthCard})
-    load(question, {});
+  for (const SocketCommand question : kQuestions) load(question, {});
 }
 
 void ActivityCommonData::f_CheckRedPoint() {

@@ -42,7 +42,6 @@ void RankGiftPage::f_CustomAwake() {
     if (!gifts.empty()) go(std::string(gifts.front()->szGetWayGoPage));
   });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &RankGiftPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &RankGiftPage::ask});
 }
 
 void RankGiftPage::UI_OPEN(const Arg& data) {
@@ -63,8 +62,10 @@ void RankGiftPage::UI_UNHOLD(const Arg& data) {
   UITool::f_ShowBelow();
 }
 
-void RankGiftPage::ask() {
-  if (f_IsOpen()) pool().f_RequestRankGiftInfo({});
+// What was done when the line broke shows now.
+void RankGiftPage::UI_UPDATE(const Arg& data) {
+  WindowPage::UI_UPDATE(data);
+  pool().f_RequestRankGiftInfo({});
 }
 
 void RankGiftPage::go(std::string_view page, int tab) {

@@ -10,10 +10,10 @@ class RankGiftPage : public WindowPage {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
-  void ask();
   void OnLevel(Node& item, const int& level);
   void OnLevelItemClick(int level);
   void OnGift(Node& item, const RankGiftDT* const& gift);

@@ -47,7 +47,6 @@ void ValentinesDayPage::f_CustomAwake() {
     f_RegClickEvent(f_GetObject("GiftBoxes")->child(box), this, [this, box] { _BoxBtn(box); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
                            {this, &ValentinesDayPage::UpdateGUI});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ValentinesDayPage::ask});
 }
 
 void ValentinesDayPage::UI_OPEN(const Arg& data) {
@@ -70,8 +69,10 @@ void ValentinesDayPage::UI_UNHOLD(const Arg& data) {
   UpdateGUI();
 }
 
-void ValentinesDayPage::ask() {
-  if (f_IsOpen()) pool().f_ValentinesInfo({});
+// What was done when the line broke shows now.
+void ValentinesDayPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  pool().f_ValentinesInfo({});
 }
 
 void ValentinesDayPage::UpdateGUI() {

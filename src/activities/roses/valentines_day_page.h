@@ -8,10 +8,10 @@ class ValentinesDayPage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
-  void ask();
   void drawLadies();
   void drawBoxes();
   void _RoleBtn(int lady);

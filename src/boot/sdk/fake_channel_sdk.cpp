@@ -25,9 +25,13 @@ void FakeChannelSDK::logout() {
 void FakeChannelSDK::pay(const SDKOrder& order, const SDKRoleInfo& /*role*/) {
   ask("pay " + order.strGoodsName);
   lastOrder = order;
-  ChannelPayment payment{payResult, "store-" + std::to_string(++orders_), order.strCPOrderId,
-                         order.strExtras};
-  tellLater([payment](ChannelSDKEventHandle& game) { game.OnPay(payment); });
+  lastPayment_ = {payResult, "store-" + std::to_string(++orders_), order.strCPOrderId,
+                  order.strExtras};
+  if (payResult != EM_PccaccyResult::Invalid) tellAgain();
+}
+
+void FakeChannelSDK::tellAgain() {
+  tellLater([payment = lastPayment_](ChannelSDKEventHandle& game) { game.OnPay(payment); });
 }
 
 void FakeChannelSDK::exit() {

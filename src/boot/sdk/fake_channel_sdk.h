@@ -9,9 +9,10 @@ class FakeChannelSDK : public ChannelSDK, public Tracked {
  public:
   // --- How it behaves ---
   ChannelLogin player{"10086", "阿虎", "token"};
-  int failingLogins = 0;  // so many logins fail first
-  EM_PccaccyResult payResult = EM_PccaccyResult::Success;
+  int failingLogins = 0;                                   // so many logins fail first
+  EM_PccaccyResult payResult = EM_PccaccyResult::Success;  // Invalid = never told
   bool asksBeforeExit = false;
+  void tellAgain();  // of the last payment
   // The player changes account in the store's own pages.
   void switchAccount(ChannelLogin player);
 
@@ -38,4 +39,5 @@ class FakeChannelSDK : public ChannelSDK, public Tracked {
 
   ChannelSDKEventHandle* listener_ = nullptr;
   int orders_ = 0;
+  ChannelPayment lastPayment_;
 };

@@ -23,7 +23,8 @@ ChannelLogin playerOf(const Words& words) {
 const std::map<std::string, EM_PccaccyResult, std::less<>> kPayResults = {
     {"succeeds", EM_PccaccyResult::Success},
     {"cancelled", EM_PccaccyResult::Cancel},
-    {"failed", EM_PccaccyResult::Failed}};
+    {"failed", EM_PccaccyResult::Failed},
+    {"unheard", EM_PccaccyResult::Invalid}};
 
 void expectAsked(const Words& words) {
   const std::string& what = Flow::word(words, 2);
@@ -39,6 +40,7 @@ const std::map<std::string, Flow::Command, std::less<>> kOrders = {
      [](const Words& words) { store().failingLogins = static_cast<int>(Flow::number(words, 2)); }},
     {"switch", [](const Words& words) { store().switchAccount(playerOf(words)); }},
     {"asked", expectAsked},
+    {"again", [](const Words&) { store().tellAgain(); }},
     {"pay", [](const Words& words) { store().payResult = kPayResults.at(Flow::word(words, 2)); }},
 };
 

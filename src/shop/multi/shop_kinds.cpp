@@ -4,6 +4,7 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/multi/fixed_shop_pools.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/battle_feat_shop.h"
 #include "ui/open_systems.h"
@@ -11,6 +12,11 @@
 namespace {
 
 constexpr int kRedEquipElite = 110, kRedBattleToken = 111;  // goods that are spent like money
+constexpr int kForVips = static_cast<int>(UITool::EM_OpenType::VipExp);
+
+int level() {
+  return pools().m_UserData->f_GetProperty(eUserAttr_Level);
+}
 
 ResourceCommonDT thing(int type, int id, int num) {
   return {static_cast<EM_ResourceType>(type), id, num};
@@ -28,17 +34,14 @@ ShopMutiGoods goodsOf(const Row& row) {
   return goods;
 }
 
-int level() {
-  return pools().m_UserData->f_GetProperty(eUserAttr_Level);
-}
-
-// Also those for VIPs lie in its table, and belong to a shop of their own.
-std::vector<ShopMutiGoods> towerGoods(int tab) {
+// Those of a tab that the player's level has reached.
+template <class Pool>
+std::vector<ShopMutiGoods> countedGoods(const Pool& pool, int tab, bool isForVips = false) {
   std::vector<ShopMutiGoods> all;
-  for (const RunningManShopPool::Ref& sold : pools().m_RunningManShopPool->f_GetAll()) {
-    const RunningManShopDT& row = *sold->m_Template;
-    const bool isForVips = row.iOpenType == static_cast<int>(UITool::EM_OpenType::VipExp);
-    if (isForVips || row.iStoreTabNo != tab || row.iStoreOpenLevel > level()) continue;
+  for (const auto& sold : pool.f_GetAll()) {
+    const auto& row = *sold->m_Template;
+    if (row.iStoreTabNo != tab || row.iStoreOpenLevel > level()) continue;
+    if ((row.iOpenType == kForVips) != isForVips) continue;
     ShopMutiGoods& goods = all.emplace_back(goodsOf(row));
     goods.discount = row.iDiscount;
     goods.bought = sold->m_iBuyTimes;
@@ -57,21 +60,51 @@ std::vector<ShopMutiGoods> battleFeatGoods(int /*tab*/) {
   return all;
 }
 
+std::vector<ShopMutiGoods> crossServerGoods(int /*tab*/) {
+  std::vector<ShopMutiGoods> all;
+  for (const auto& sold : pools().m_CrossServerBattleShopPool->f_GetAll()) {
+    const CrossServerBattleShopDT& row = *sold->m_Template;
+    if (row.iShowLv > level()) continue;
+    all.push_back({.iId = row.iId,
+                   .thing = thing(row.iResourceType, row.iResourceId, row.iResourceNum),
+                   .prices = {moneyOf(eUserAttr_CrossServerScore, row.iNeedScore)},
+                   .bought = sold->m_iBuyTimes,
+                   .limit = row.iBuyTimesLimit,
+                   .refresh = EM_ShopRefresh::Day});
+  }
+  return all;
+}
+
+void loadTowerShop(SocketCallbackDT callbacks) {
+  pools().m_RunningManShopPool->f_GetNewShop(std::move(callbacks));
+}
+void buyOfTower(int id, int count, SocketCallbackDT callbacks) {
+  pools().m_RunningManShopPool->f_Buy(id, count, std::move(callbacks));
+}
+
 const std::vector<ShopMutiKind> kKinds = {
+    {.type = EM_ShopMutiType::Reputation,
+     .title = "声望商店",
+     .hint = 388,
+     .money = {eUserAttr_Sycee, eUserAttr_Money, kRedBattleToken, eUserAttr_Fame},
+     .tabs = {{"BtnShop", 1}, {"BtnAward", 2}},
+     .goods = [](int tab) { return countedGoods(*pools().m_shopReputationPool, tab); },
+     .buy =
+         [](int id, int /*count*/, SocketCallbackDT callbacks) {
+           pools().m_shopReputationPool->f_Buy(id, std::move(callbacks));
+         },
+     .load =
+         [](SocketCallbackDT callbacks) {
+           pools().m_shopReputationPool->f_GetNewShop(std::move(callbacks));
+         }},
     {.type = EM_ShopMutiType::RunningMan,
      .title = "神装商店",
      .hint = 391,
      .money = {eUserAttr_Sycee, eUserAttr_Money, kRedEquipElite, eUserAttr_Prestige},
      .tabs = {{"BtnShop", 1}, {"BtnPurpleEquip", 2}, {"BtnRedEquip", 3}, {"BtnAward", 4}},
-     .goods = towerGoods,
-     .buy =
-         [](int id, int count, SocketCallbackDT callbacks) {
-           pools().m_RunningManShopPool->f_Buy(id, count, std::move(callbacks));
-         },
-     .load =
-         [](SocketCallbackDT callbacks) {
-           pools().m_RunningManShopPool->f_GetNewShop(std::move(callbacks));
-         }},
+     .goods = [](int tab) { return countedGoods(*pools().m_RunningManShopPool, tab); },
+     .buy = buyOfTower,
+     .load = loadTowerShop},
     {.type = EM_ShopMutiType::BattleFeatShop,
      .title = "战功商店",
      .hint = 392,
@@ -84,6 +117,30 @@ const std::vector<ShopMutiKind> kKinds = {
                                            id, count);
          },
      .sellsMany = true},
+    {.type = EM_ShopMutiType::CrossServerBattle,
+     .title = "跨服商店",
+     .hint = 393,
+     .money = {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_CrossServerScore},
+     .tabs = {{"BtnShop", 1}},
+     .goods = crossServerGoods,
+     .buy =
+         [](int id, int count, SocketCallbackDT callbacks) {
+           pools().m_CrossServerBattleShopPool->f_Buy(id, count, std::move(callbacks));
+         },
+     .load =
+         [](SocketCallbackDT callbacks) {
+           pools().m_CrossServerBattleShopPool->f_GetNewShop(std::move(callbacks));
+         }},
+    // Its goods lie in the table of the tower's shop.
+    {.type = EM_ShopMutiType::GMShop,
+     .title = "VIP商店",
+     .hint = 2150,
+     .money = {eUserAttr_Sycee, eUserAttr_Money},
+     .tabs =
+         {{"BtnGm1", 1}, {"BtnGm2", 2}, {"BtnGm3", 3}, {"BtnGm4", 4}, {"BtnGm5", 5}, {"BtnGm6", 6}},
+     .goods = [](int tab) { return countedGoods(*pools().m_RunningManShopPool, tab, true); },
+     .buy = buyOfTower,
+     .load = loadTowerShop},
 };
 
 }  // namespace

@@ -2,8 +2,7 @@
 #pragma once
 
 #include "net/conn/base_socket.h"
-#include "playerdata/award.h"
-#include "shop/goods_pool.h"
+#include "shop/goods_shelf.h"
 
 enum class EM_ShopMutiType {
   Reputation = 3,
@@ -12,20 +11,6 @@ enum class EM_ShopMutiType {
   BattleFeatShop,
   CrossServerBattle,
   GMShop,
-};
-
-// Something on sale, whatever shop it is in.
-struct ShopMutiGoods {
-  int iId = 0;
-  ResourceCommonDT thing = {};
-  AwardList prices = {};
-  int discount = 0;  // what is left of the full price, in hundredths
-  int bought = 0, limit = 0;
-  EM_ShopRefresh refresh = EM_ShopRefresh::Never;
-  int openType = 1, openValue = 0;  // what unlocks it, as UITool::f_CheckOpen knows it
-
-  bool hasLimit() const { return isShopLimit(limit); }
-  bool isSoldOut() const { return hasLimit() && bought >= limit; }
 };
 
 struct ShopMutiTab {

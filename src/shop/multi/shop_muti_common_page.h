@@ -2,7 +2,6 @@
 #pragma once
 
 #include "shop/multi/shop_kinds.h"
-#include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
 
 // Opened with an EM_ShopMutiType.
@@ -14,11 +13,9 @@ class ShopMutiCommonPage : public UIFramwork {
 
  private:
   void f_ShowTab(int number);
-  void OnItemUpdate(Node& item, const ShopMutiGoods& goods);
   void OnItemBuyClick(const ShopMutiGoods& goods);
   void f_Buy(const ShopMutiGoods& goods, int count);
 
   const ShopMutiKind* kind_ = nullptr;
   int pageIndex_ = 1;  // the tab
-  UIWrapComponent list_;
 };

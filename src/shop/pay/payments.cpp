@@ -74,7 +74,8 @@ class Desk : public Tracked {
   void onListed(const RecordList<Listed>& orders) {
     for (const Listed& order : orders)
       listed_.push_back({Kind::UnsettledPay, order.payId, order.szSerial});
-    if (ccUIManage::GetInstance().f_CheckUIIsOpen("MainMenu")) settleListed();
+    const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
+    if (home && home->f_IsOpen()) settleListed();
   }
 
   void onOver(const Order& order, int result) {

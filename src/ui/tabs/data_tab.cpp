@@ -11,16 +11,10 @@ void DataTab::f_Open() {
 
 void DataTab::f_RegEvent() {
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &DataTab::f_Draw});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &DataTab::askAgain});
 }
 
 void DataTab::f_UnregEvent() {
   uiEvents().f_RemoveListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &DataTab::f_Draw});
-  gameEvents().f_RemoveListener(MessageDef::TheLineIsBack, {this, &DataTab::askAgain});
-}
-
-void DataTab::askAgain() {
-  f_Ask({{this, &DataTab::f_Draw}, {}});
 }
 
 SocketCallbackDT DataTab::f_Gain(int failText, AwardList first) {

@@ -33,7 +33,5 @@ class DataTab : public SubPanelBase {
   SocketCallbackDT f_Gain(int failText, AwardList first = {});
 
  private:
-  void askAgain();  // what was done when the line broke shows now
-
   const int failText_;
 };
