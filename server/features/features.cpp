@@ -2,10 +2,13 @@
 
 namespace server {
 
+void addArena(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addBanquets(Realm& realm);
+void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addCrossServerBattle(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDeeds(Realm& realm);
 void addDiscounts(Realm& realm);
@@ -58,10 +61,13 @@ void addWeekFunds(Realm& realm);
 void addWheels(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addArena(realm);
   addAwardCentre(realm);
   addBanquets(realm);
+  addCardBattle(realm);
   addCards(realm);
   addChat(realm);
+  addCrossServerBattle(realm);
   addDailyStages(realm);
   addDeeds(realm);
   addDiscounts(realm);

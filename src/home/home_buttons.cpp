@@ -14,6 +14,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "pvp/cardbattle/card_battle_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
@@ -57,6 +58,10 @@ bool hasDiscounts() {
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
+}
+
+bool canFightCards() {
+  return pools().m_CardBattlePool->f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
 }
 
 constexpr HomeButton kButtons[] = {
@@ -103,6 +108,7 @@ constexpr HomeButton kButtons[] = {
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
     {"BtnNewYear", "NewYearActPage", Hold | Menus, kNone, f_IsOpenNewYearAct},
     {"LimitGodBtn", "LimitGodEquipActPage", Hold | Menus, kNone, hasGodHunt},
+    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
 
