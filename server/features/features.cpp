@@ -2,9 +2,10 @@
 
 namespace server {
 
-void addArena(Realm& realm);
+void addAchievements(Realm& realm);
 void addAwardCentre(Realm& realm);
 void addBanquets(Realm& realm);
+void addArena(Realm& realm);
 void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
@@ -61,9 +62,10 @@ void addWeekFunds(Realm& realm);
 void addWheels(Realm& realm);
 
 void addFeatures(Realm& realm) {
-  addArena(realm);
+  addAchievements(realm);
   addAwardCentre(realm);
   addBanquets(realm);
+  addArena(realm);
   addCardBattle(realm);
   addCards(realm);
   addChat(realm);

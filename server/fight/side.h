@@ -7,6 +7,7 @@
 #include "net/messages/battle.h"
 #include "playerdata/properties/role_property.h"
 #include "server/player.h"
+#include "team/team_pool_dt.h"
 
 struct MagicDT;
 struct TeamPoolDT;
@@ -22,6 +23,8 @@ struct Fighter {
 };
 using Side = std::vector<Fighter>;
 
+// The places of a player's line-up that are taken, with the heroes and what they wear.
+std::vector<TeamPoolDT> heroesOf(const Player& player);
 // A player's heroes as they stand, with all that he has raised.
 Side lineUp(const Player& player);
 int battlePower(const Player& player);  // as his client shows it

@@ -17,6 +17,7 @@
 #include "pvp/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
+#include "social/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
@@ -35,6 +36,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerEquipmentTypes(types);
   registerLegionTypes(types);
   registerShopTypes(types);
+  registerSocialTypes(types);
   registerActivitiesTypes(types);
   registerEventsTypes(types);
   registerPlayerTypes(types);

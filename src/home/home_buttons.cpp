@@ -106,9 +106,9 @@ constexpr HomeButton kButtons[] = {
     {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
+    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"BtnNewYear", "NewYearActPage", Hold | Menus, kNone, f_IsOpenNewYearAct},
     {"LimitGodBtn", "LimitGodEquipActPage", Hold | Menus, kNone, hasGodHunt},
-    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
 

@@ -34,7 +34,10 @@
 #include "shop/shop_lottery_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
 #include "ui/painters.h"
@@ -106,6 +109,9 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
     [] { pools().m_FriendPool->f_Load(); },
+    [] { pools().m_ChatPool->f_CheckRedPoint(); },
+    [] { pools().m_TaskDailyPool->f_ExecuteAfterInit({}); },
+    [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_LegionInfor->f_CheckReddot(); },

@@ -67,7 +67,10 @@
 #include "shop/shop_resource_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
@@ -147,6 +150,9 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ChatPool);
+  make(all.m_TaskDailyPool);
+  make(all.m_TaskAchvPool);
   make(all.m_ArenaPool);
   make(all.m_CrossServerBattlePool);
   make(all.m_CardBattlePool);

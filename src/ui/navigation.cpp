@@ -29,6 +29,7 @@ using enum EM_NeedLevel;
 constexpr Gate kGates[] = {
     {"DungeonChapterPage", 2, DungeonEliteLevel, 1934},
     {"DungeonChapterPage", 3, LegendLevel, 1935},
+    {"DungeonChapterPage", 4, DailyPveLevel, 1049},
     {"DungeonChapterPage", 6, RebelArmyLevel, 1936},
     {"DungeonChapterPage", 10, ArenaLevel, 1929},
     {"DungeonChapterPage", 12, RebelArmyLevel, 1936},

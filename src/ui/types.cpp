@@ -50,6 +50,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<ScrollArrows>("ScrollArrows");
+  types.add<ScrollMore>("ScrollMore");
   types.add<SubPanelBase>("SubPanelBase");
   types.add<AwardSteps>("AwardSteps");
   types.add<ScoreBoxes>("ScoreBoxes");

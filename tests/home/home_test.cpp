@@ -177,13 +177,14 @@ TEST_F(HomeTest, ButtonsShowWhatWaitsBehindThem) {
   EXPECT_FALSE(hasDot("BtnRecruitCard"));
   dots.f_MsgAdd(NorAdmiralFree);
   EXPECT_TRUE(hasDot("BtnRecruitCard"));
-  dots.f_MsgAdd(ChatPrivateNewMsg);
-  for (const char* button : {"BtnShop", "BtnChat", "BtnMore"})
-    EXPECT_FALSE(hasDot(button)) << "nobody can look at what waits there";
-  dots.f_MsgAdd(FriendApply);
-  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_TRUE(hasDot(button));
-  dots.f_MsgSubtract(FriendApply);
-  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_FALSE(hasDot(button));
+  EXPECT_FALSE(hasDot("BtnShop")) << "nobody can look at what waits there";
+  for (const auto& [waits, button] :
+       {std::pair(ChatPrivateNewMsg, "BtnChat"), std::pair(FriendApply, "BtnFriend")}) {
+    dots.f_MsgAdd(waits);
+    EXPECT_TRUE(hasDot(button) && hasDot("BtnMore"));
+    dots.f_MsgSubtract(waits);
+    EXPECT_FALSE(hasDot(button) || hasDot("BtnMore"));
+  }
 
   dots.f_MsgAdd(TaskPage_Daily);
   EXPECT_FALSE(hasDot("BtnTask")) << "below level 10";

@@ -1,10 +1,12 @@
-// The tower, for what else asks how far somebody has come in it.
+// What the tower tells other features.
 #pragma once
+
+#include <cstdint>
 
 namespace server {
 
 class Player;
 
-int mostStarsInTower(Player& player);  // of one run
+uint16_t bestStars(Player& player);  // of all his runs
 
 }  // namespace server

@@ -75,7 +75,7 @@ const std::map<Kind, int (*)(Player&)> kRecords = {
        const int32_t best = arenaPlacesOf(player).best;
        return best > 0 ? best : kNoRank;
      }},
-    {Through_Star_X, [](Player& player) { return mostStarsInTower(player); }},
+    {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
     {MainPve_Star_X,
      [](Player& player) {
        return sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::mStarNum);
