@@ -72,8 +72,8 @@ int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
 const std::map<Kind, int (*)(Player&)> kRecords = {
     {Arena_Rank_X,
      [](Player& player) {
-       const int best = arenaPlacesOf(player).best;
-       return best == 0 ? kNoRank : best;
+       const int32_t best = arenaPlacesOf(player).best;
+       return best > 0 ? best : kNoRank;
      }},
     {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
     {MainPve_Star_X,
