@@ -9,6 +9,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "pvp/cardbattle/card_battle_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
@@ -46,6 +47,10 @@ bool hasAwards() {
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
+}
+
+bool canFightCards() {
+  return pools().m_CardBattlePool->f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
 }
 
 constexpr HomeButton kButtons[] = {
@@ -89,6 +94,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnRankGift", "RankGiftPage", Menus},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
+    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
 };
 

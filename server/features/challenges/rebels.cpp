@@ -100,7 +100,7 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
 
 // What he has earned for his exploits, and not taken until the day was over.
 void keepUntaken(Player& player, const Merits& merits) {
-  constexpr uint8_t kUntaken = 14;  // row of the award-centre table
+  constexpr uint8_t kUntaken = 15;  // row of the award-centre table
   const TablesInUse ours(gameData());
   AwardList untaken;
   const auto awards = RebelRules::f_GetExploitAwards(player.level());

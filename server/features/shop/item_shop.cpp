@@ -23,7 +23,7 @@ int32_t tellBought(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-int32_t sellThings(Player& player, ReadBuf& request) {
+int32_t sellItem(Player& player, ReadBuf& request) {
   const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
   const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
@@ -49,7 +49,7 @@ int32_t sellThings(Player& player, ReadBuf& request) {
 
 void addItemShop(Realm& realm) {
   realm.on(SocketCommand::CS_ShopResourceInfo, tellBought);
-  realm.on(SocketCommand::CS_ShopResourceBuy, sellThings);
+  realm.on(SocketCommand::CS_ShopResourceBuy, sellItem);
 }
 
 }  // namespace server
