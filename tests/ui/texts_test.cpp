@@ -106,7 +106,7 @@ TEST_F(TextsTest, TellsWhyTheServerRefused) {
   EXPECT_EQ(UITool::f_GetError(50038), "操作失败：50038");
   EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60002), "阿虎在你的黑名单中");
   EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60003), "你在阿虎的黑名单中");
-  EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60005), "");
+  EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60005), UITool::f_GetError(60005));
 }
 
 }  // namespace

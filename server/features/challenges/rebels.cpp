@@ -100,7 +100,7 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
 
 // What he has earned for his exploits, and not taken until the day was over.
 void keepUntaken(Player& player, const Merits& merits) {
-  constexpr uint8_t kUntaken = 15;  // row of the award-centre table
+  constexpr uint8_t kUntaken = 14;  // row of the award-centre table
   const TablesInUse ours(gameData());
   AwardList untaken;
   const auto awards = RebelRules::f_GetExploitAwards(player.level());
@@ -180,6 +180,7 @@ void reward(Realm& realm, const Rebel& rebel) {
   const auto& [finder, deployment, level, color, hp, end, share] = rebel.info;
   const AwardList feats = {{EM_ResourceType::Money, eUserAttr_BattleFeat, level * color}};
   for (const auto& player : realm.players()) {
+    if (rebel.fighters.contains(player->id)) note(*player, Deed::RebelBeaten);
     if (player->id == finder)
       leaveInAwardCentre(*player, kFound, {deployment, color}, feats);
     else if (rebel.fighters.contains(player->id))

@@ -44,6 +44,7 @@ int32_t strengthen(const Piece& piece, ReadBuf& request) {
   }
   piece.after.lvIntensify = static_cast<int16_t>(level);
   spentOn(piece).totalMoney += static_cast<int>(cost);
+  note(piece.player, Deed::EquipStrengthen, steps);
   piece.player.push(SC_EquipIntensify{piece.after.id, static_cast<uint8_t>(steps),
                                       static_cast<uint8_t>(level - before - steps)});
   return takeCosts(piece.player, {{Money, eUserAttr_Money, static_cast<int>(cost)}});

@@ -165,7 +165,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
 }
 
 void payForWins(Player& player) {
-  constexpr uint8_t kWon = 14;  // row of the award-centre table
+  constexpr uint8_t kWon = 15;  // row of the award-centre table
   constexpr int kScore = 20, kSycee = 2;
   using enum EM_ResourceType;
   CardPrize& prize = player.state<CardPrize>();
