@@ -57,6 +57,14 @@ void SevenActivityTaskPool::f_Init() {
   }
   for (const HalfDiscountDT* row : tables().m_HalfDiscountSC.f_GetAll())
     offers_[row->iId] = {.m_HalfDiscountDT = row};
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack,
+                             {this, &SevenActivityTaskPool::onLineBack});
+}
+
+// Something may have been taken whose result was lost with the line.
+void SevenActivityTaskPool::onLineBack() {
+  f_GetTaskInfo({});
+  f_HalfInfo({});
 }
 
 void SevenActivityTaskPool::RegSocketMessage() {

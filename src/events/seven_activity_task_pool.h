@@ -57,6 +57,7 @@ class SevenActivityTaskPool : public BasePool<SevenActivityTaskPoolDT> {
   void f_GetHalfInfo(int day, SocketCallbackDT callbacks);  // buys the offer
 
  private:
+  void onLineBack();
   void SevenDayTaskInfo(const RecordList<taskInfo>& kinds);
   void onGained(const RecordList<taskGain>& tasks);
   void SevenHalfInfo(const RecordList<HalfDiscInfo>& offers);

@@ -35,6 +35,7 @@ void ScoreBoxes::f_Show(std::vector<ScoreBox> boxes, int score, std::string need
   for (int i = 0; const ScoreBox& box : boxes_) {
     const Handle<Node> object = Boxes->child(i);
     object->position({step * static_cast<float>(i + 1) - length / 2, 0});
+    object->name("Box" + std::to_string(i));
     object->active(box.award != 0);
     UITool::f_SetBox(object, EM_BoxType::Task, box.state, formatted(need_, box.need), true);
     ccUIEventListener::Get(*object).f_RegClick({this, [this, i] { open(i); }});

@@ -135,7 +135,7 @@ int32_t draw(Player& player, ReadBuf& request) {
   drawn += times;
   int32_t& score = thisMonth<GodHunt>(player).score;
   score = std::min(score + times * kPoints, kMostPoints);
-  player.push(awards);
+  player.push(awards, {}, SocketCommand::SC_GodDressBuy);
   return tellHunt(player, *event);
 }
 

@@ -5,6 +5,7 @@
 #include "events/sevenday/every_day_hot_sale_pool.h"
 #include "server/awards.h"
 #include "server/features/challenges/tower.h"
+#include "server/features/pvp/arena.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/payments.h"
@@ -69,7 +70,11 @@ int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
 }
 
 const std::map<Kind, int (*)(Player&)> kRecords = {
-    {Arena_Rank_X, [](Player&) { return kNoRank; }},
+    {Arena_Rank_X,
+     [](Player& player) {
+       const int32_t best = arenaPlacesOf(player).best;
+       return best > 0 ? best : kNoRank;
+     }},
     {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
     {MainPve_Star_X,
      [](Player& player) {

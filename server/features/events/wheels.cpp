@@ -131,8 +131,10 @@ int32_t tellTable(Player& player, ReadBuf& /*request*/) {
   while (table.wins.size() < kRecords / 2 && !prizes.empty()) {
     const auto prize =
         std::uniform_int_distribution<std::size_t>(0, prizes.size() - 1)(realm.random);
-    table.wins.push_back(
-        {nameOfOther(anybody(realm)), prizes[prize]->iId, prizes[prize]->iAwardNum});
+    const TurntableLotteryDT& won = *prizes[prize];
+    const bool isShare = won.iAwardType == static_cast<int>(EM_ResourceType::Money);
+    table.wins.push_back({nameOfOther(anybody(realm)), won.iId,
+                          isShare ? table.pot * won.iAwardNum / kWhole : won.iAwardNum});
   }
   std::vector<TurntableLotteryInfo> told;
   for (const auto& [name, id, num] : table.wins)

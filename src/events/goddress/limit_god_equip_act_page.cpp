@@ -33,7 +33,7 @@ enum Text {
 };
 
 constexpr int kDay = 24 * 3600;
-constexpr int kBand = 132, kBands = 5;
+constexpr int kBand = 176, kBands = 5;
 
 GodDressPool& pool() {
   return *pools().m_GodDressPool;

@@ -33,7 +33,7 @@ void SkyFortunePool::RegSocketMessage() {
 }
 
 int64_t SkyFortunePool::f_GetEnd() const {
-  if (!loaded_.f_WasLoaded()) return 0;
+  if (openDay_ == 0) return 0;  // the server has not told yet
   const OpenSkyFortuneTimeDT* days =
       f_GetOpenRow(tables().m_OpenSkyFortuneTimeSC.f_GetAll(), &OpenSkyFortuneTimeDT::iOpenTime,
                    &OpenSkyFortuneTimeDT::iEndTime);
