@@ -80,7 +80,7 @@ TEST_F(ReplayTest, GoesOnWithoutThoseWhoAreMissing) {
                   attack(kEnemy, {{kOwn, 0, -10}}), attack(kEnemy, {{kOwn, 0, -10}}),
                   attack(kOwn, {{kEnemy, 0, -10}})}};
   play();
-  pass(3);
+  pass(2.5);
   EXPECT_EQ(hp(kEnemy), 990);
   pass(3);
   EXPECT_FALSE(unit(kEnemy));

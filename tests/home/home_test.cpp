@@ -176,8 +176,8 @@ TEST_F(HomeTest, ButtonsShowWhatWaitsBehindThem) {
   arrive();
   EXPECT_FALSE(hasDot("BtnRecruitCard"));
   dots.f_MsgAdd(NorAdmiralFree);
-  EXPECT_TRUE(hasDot("BtnRecruitCard"));
-  EXPECT_FALSE(hasDot("BtnShop")) << "nobody can look at what waits there";
+  for (const char* button : {"BtnRecruitCard", "BtnShop", "BtnMore"}) EXPECT_TRUE(hasDot(button));
+  dots.f_MsgSubtract(NorAdmiralFree);
   for (const auto& [waits, button] :
        {std::pair(ChatPrivateNewMsg, "BtnChat"), std::pair(FriendApply, "BtnFriend")}) {
     dots.f_MsgAdd(waits);
