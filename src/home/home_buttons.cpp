@@ -132,8 +132,9 @@ void HomeButtons::onStart() {
 void HomeButtons::greet() {
   constexpr int kGodOfWealth = 10;  // tab
   NewYearActivityPool& festival = *pools().m_NewYearActivityPool;
-  if (festival.m_bIsShowOnePage || festival.m_bMammonSendGiftIsGet() || !festival.f_GetGift() ||
-      !page().f_IsOpen() || pools().m_GuidancePool->IsEnter())
+  const bool hasJustCome = pools().m_SevenActivityTaskPool->f_GetDay() < 2;  // he has enough to see
+  if (hasJustCome || festival.m_bIsShowOnePage || festival.m_bMammonSendGiftIsGet() ||
+      !festival.f_GetGift() || !page().f_IsOpen() || pools().m_GuidancePool->IsEnter())
     return;
   festival.m_bIsShowOnePage = true;  // also when the page fails
   UITool::f_GotoPage(page(), "NewYearActPage", kGodOfWealth);

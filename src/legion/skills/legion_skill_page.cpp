@@ -28,7 +28,7 @@ enum Text {
   IsHighest,
   NeedsLegionLevel,
   Level,
-  Effect,
+  EffectIs,
   NotLearned,
   InFights,
   ForAll,
@@ -149,7 +149,7 @@ void LegionSkillPage::f_UpdateByInfo(Node& row, const Ref& skill) {
   setText(row, "Name", nameOf(*skill));
   setText(row, "Bound", boundOf(*skill));
   setText(row, "Level", levelOf(*skill));
-  setText(row, "Effect", text(Effect) + effectOf(skill->m_LegionSkillDT, NotLearned));
+  setText(row, "Effect", text(EffectIs) + effectOf(skill->m_LegionSkillDT, NotLearned));
   setText(row, "NextEffect", text(NextEffect) + effectOf(nextOf(*skill), NoNextEffect));
   setText(row, "Cost", nextOf(*skill) ? costOf(*skill) : "");
 
@@ -171,7 +171,7 @@ void LegionSkillPage::f_ShowDetails(const LegionSkillPoolDT& skill) {
       .iconId = static_cast<int>(skill.iId()),
       .mSkillName = nameOf(skill),
       .mCurLevelName = levelOf(skill),
-      .mContent = text(Effect) + effectOf(skill.m_LegionSkillDT, NotLearned) + "\n" +
+      .mContent = text(EffectIs) + effectOf(skill.m_LegionSkillDT, NotLearned) + "\n" +
                   text(NextEffect) + effectOf(nextOf(skill), NoNextEffect) + "\n" + costOf(skill)});
 }
 
