@@ -57,8 +57,7 @@ void SevenActivityTaskPool::f_Init() {
   }
   for (const HalfDiscountDT* row : tables().m_HalfDiscountSC.f_GetAll())
     offers_[row->iId] = {.m_HalfDiscountDT = row};
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack,
-                             {this, &SevenActivityTaskPool::onLineBack});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &SevenActivityTaskPool::onLineBack});
 }
 
 // Something may have been taken whose result was lost with the line.

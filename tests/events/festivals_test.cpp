@@ -5,6 +5,7 @@
 #include "events/festival/red_packet_exchange_pool.h"
 #include "events/festival/red_packet_task_pool.h"
 #include "events/turntable/turntable_pool.h"
+#include "net/messages/shop.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
@@ -64,7 +65,8 @@ TEST_F(FestivalTest, SignsAreMadeOneAfterTheOther) {
 }
 
 TEST_F(FestivalTest, ExchangesTellWhatIsMissing) {
-  ExchangeOffer offer{.needs = {{Money, eUserAttr_Sycee, 10}, {Good, 361, 2}}, .most = 1};
+  ExchangeOffer offer;
+  offer.needs = {{Money, eUserAttr_Sycee, 10}, {Good, 361, 2}};
   EXPECT_EQ(offer.f_GetMissing().size(), 2U);
   own(eUserAttr_Sycee, 10);
   EXPECT_EQ(offer.f_GetMissing(), (AwardList{{Good, 361, 2}}));

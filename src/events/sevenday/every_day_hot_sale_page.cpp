@@ -20,8 +20,7 @@ EveryDayHotSalePool& pool() {
 // The sale ends with the day in which the seven days do.
 std::string endText() {
   const DateTime end = ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() + kDay);
-  return formatted("[FFE361]热卖结束日期：[72F425]{0} 年 {1} 月 {2} 日 0 时", end.year, end.month,
-                   end.day);
+  return formatted("热卖结束日期：{0} 年 {1} 月 {2} 日 0 时", end.year, end.month, end.day);
 }
 
 }  // namespace
