@@ -2,6 +2,7 @@
 #include "net/messages/friends.h"
 #include "server/deeds.h"
 #include "server/features/challenges/rebels.h"
+#include "server/features/pvp/arena.h"
 #include "server/people/outfit.h"
 #include "support/realm_test.h"
 #include "tables/dungeon/daily_pve_gate.h"
@@ -71,6 +72,13 @@ TEST_F(TasksTest, TheWholeChainCanBeDone) {
   uint8_t towerStage = 0;
   const std::map<Task, std::function<int32_t()>> ways = {
       {Task::MainTollgate, [&] { return ask(Command::CS_DungeonChallenge, 10101); }},
+      {Task::Arena,
+       [&] {
+         constexpr int32_t kFirst = 5001, kStep = 20;
+         ask(Command::CS_ArenaList);
+         const int32_t place = server::arenaPlacesOf(player()).now;
+         return ask(Command::CS_ArenaChallenge, (place == 0 ? kFirst : place) - kStep, 0);
+       }},
       {Task::EliteTollgate, [&] { return ask(Command::CS_DungeonChallenge, 20101); }},
       {Task::LegendTollgate, [&] { return ask(Command::CS_DungeonChallenge, 30101); }},
       {Task::DailyTollgate,
@@ -120,7 +128,7 @@ TEST_F(TasksTest, TheWholeChainCanBeDone) {
                                                                     : task->iOpenLv));
     start(task->iId);
     for (int time = 0; time < task->iConditionParam && done() < task->iConditionParam; ++time) {
-      player().attribute(eUserAttr_Energy, kOfAll);
+      for (const auto kind : {eUserAttr_Energy, eUserAttr_Vigor}) player().attribute(kind, kOfAll);
       ASSERT_EQ(ways.at(condition)(), OR_Succeed) << task->iId;
     }
     EXPECT_EQ(ask(Command::CS_TaskMainAward), OR_Succeed) << task->iId;
