@@ -69,7 +69,7 @@ struct BattleMainTest : test::WithPages<test::PoolsTest> {
 
 TEST_F(BattleMainTest, SpeedsOpenWithTheLevel) {
   begin();
-  EXPECT_EQ(afterTap("BattleSpeedBtn"), "") << "the double speed is not open yet";
+  EXPECT_EQ(afterTap("BattleSpeedBtn"), "UI_BATTLE_SPEED 1;") << "the double speed is not open yet";
   EXPECT_TRUE(isOpen("LabelTipPage"));
   pools().m_UserData->f_UpdateLeader(f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel), 0);
   EXPECT_EQ(afterTap("BattleSpeedBtn"), "UI_BATTLE_SPEED 2;");

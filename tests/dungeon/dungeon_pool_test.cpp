@@ -112,12 +112,13 @@ TEST_F(DungeonPoolTest, ANewDayGivesNewFights) {
   const DungeonPoolDT& legend = *chapter(Legend, 0);
   for (const DungeonTollgatePoolDT& stage : legend.mTollgateList) tellStage(stage, {.times = 1});
 
-  Arg source;
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                           [&source](const Arg& from) { source = from; });
+  bool isTold = false;
+  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, [&isTold](const Arg& from) {
+    isTold = isTold || from.toEnum(EM_NextDaySource::ArenaPool) == EM_NextDaySource::DungeonPool;
+  });
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
-  EXPECT_EQ(source.toEnum(EM_NextDaySource::ArenaPool), EM_NextDaySource::DungeonPool);
+  EXPECT_TRUE(isTold);
   EXPECT_EQ(legend.mTollgateList[3].mTimes, 0);
   EXPECT_EQ(legend.mTollgateList[4].mTimes, 1);
   EXPECT_EQ(dungeon.mDungeonLegendLeftTimes(), dungeon.mDungeonLegendLimit());

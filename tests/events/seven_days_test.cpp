@@ -96,7 +96,7 @@ TEST_F(SevenDaysPoolTest, ARankThatWasReachedCountsForEver) {
   constexpr int kRank = 603;
   open();
   time(kOpened + 6 * kDay);
-  tell(Kind::Arena_Rank_X, 501);
+  tell(Kind::Arena_Rank_X, 4001);
   EXPECT_FALSE(isDone(kRank));
   tell(Kind::Arena_Rank_X, 400);
   tell(Kind::Arena_Rank_X, 900);

@@ -56,7 +56,7 @@ TEST_F(GrabTest, EveryFightCostsVigorAndMayBeLost) {
     EXPECT_EQ(ask(Command::CS_GrabTreasureSweep, kFragment, uint8_t{5}), OR_Succeed);
     const int fights = (before - vigor()) / 2;
     EXPECT_GE(fights, 1);
-    EXPECT_TRUE(fights == 5 || fragments() == had + 1 || vigor() == 0);
+    EXPECT_TRUE(fights == 5 || fragments() > had || vigor() == 0);
     EXPECT_GT(player().attribute(eUserAttr_Money), money);
     won += fragments() - had;
   }

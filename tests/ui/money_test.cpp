@@ -1,6 +1,7 @@
 // What a player is offered who cannot pay, and the bar that shows what he has.
 #include "ui/money.h"
 
+#include "framework/game/events.h"
 #include "net/messages/shop.h"
 #include "shop/shop_resource_pool.h"
 #include "support/destination_test.h"
@@ -21,6 +22,10 @@ struct MoneyTest : test::DestinationTest {
     session().m_iNewServerTime(1'700'000'000);
     pools().m_ShopResourcePool->f_GetNewShop({});
     shopHasAnswered();
+  }
+  static void nextDay() {
+    gameEvents().f_Broadcast(MessageDef::TheNextDay);
+    tick();
   }
   static void shopHasAnswered(int32_t result = OR_Succeed) {
     GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_ShopResourceInfo), result);
@@ -87,13 +92,13 @@ TEST_F(MoneyTest, AHigherVipLevelMayBuyMore) {
 }
 
 TEST_F(MoneyTest, TheShopIsAskedWhatWasBoughtToday) {
-  session().m_iNewServerTime(1'700'000'000 + 86'400);
+  nextDay();
   EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "");
   bought(Good, kEnergyPill, 2);
   shopHasAnswered();
   EXPECT_EQ(happened(), "PayTipPage今日体力丹购买次数已用完\n提升至VIP1每日可购买3次");
 
-  session().m_iNewServerTime(1'700'000'000 + 2 * 86'400);
+  nextDay();
   EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "");
   shopHasAnswered(OR_Error_Disconnect);
   EXPECT_EQ(happened(), "网络异常，请稍后重试");

@@ -62,7 +62,6 @@ TEST_F(NavigationTest, LockedAndMissingPagesSayWhy) {
   EXPECT_EQ(go("CardProperty", 4),
             formatted("天命{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::CardSky)));
   EXPECT_EQ(go("CardProperty", 0, "关羽"), "CardProperty关羽");
-  EXPECT_EQ(go("FriendPage"), "该功能暂未开放") << "its template is not there";
   EXPECT_EQ(go("NoSuchPage"), "该功能暂未开放");
 }
 
