@@ -6,6 +6,8 @@
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "home/main_menu.h"
+#include "legion/battle/legion_battle_pool.h"
+#include "legion/legion_infor.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -43,6 +45,9 @@ bool hasRechargeAwards() {
 }
 bool hasAwards() {
   return pools().m_AwardPool->f_Count() > 0;
+}
+bool fightsForLegion() {
+  return pools().m_LegionInfor->f_IsMember() && pools().m_LegionBattlePool->f_IsInBattleTime();
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
@@ -90,6 +95,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
+    {"LegionBattleBtn", "LegionBattlePage", Hold, kNone, fightsForLegion},
 };
 
 }  // namespace

@@ -28,6 +28,7 @@
 #include "ui/top_money_page.h"
 #include "ui/windows/award_pages.h"
 #include "ui/windows/award_tip_page.h"
+#include "ui/windows/buy_times_page.h"
 #include "ui/windows/choose_award_page.h"
 #include "ui/windows/count_pages.h"
 #include "ui/windows/gain_equip_show_page.h"
@@ -83,5 +84,6 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<SelectAward>("SelectAward");
   types.add<MutiOperatePage>("MutiOperatePage");
   types.add<SellPage>("SellPage");
+  types.add<LegionDungeonBuyPage>("LegionDungeonBuyPage");
   types.add<WindowGallery>("WindowGallery");
 }
