@@ -2,9 +2,12 @@
 
 namespace server {
 
+void addArena(Realm& realm);
 void addAwardCentre(Realm& realm);
+void addCardBattle(Realm& realm);
 void addCards(Realm& realm);
 void addChat(Realm& realm);
+void addCrossServerBattle(Realm& realm);
 void addDailyStages(Realm& realm);
 void addDeeds(Realm& realm);
 void addDungeon(Realm& realm);
@@ -43,9 +46,12 @@ void addVip(Realm& realm);
 void addVisits(Realm& realm);
 
 void addFeatures(Realm& realm) {
+  addArena(realm);
   addAwardCentre(realm);
+  addCardBattle(realm);
   addCards(realm);
   addChat(realm);
+  addCrossServerBattle(realm);
   addDailyStages(realm);
   addDeeds(realm);
   addDungeon(realm);

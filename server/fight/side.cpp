@@ -171,6 +171,24 @@ int battlePower(const Player& player) {
   return ccMath::f_ToInt(sum);
 }
 
+double forceOf(const Side& side) {
+  double hp = 0, attack = 0;
+  for (const Fighter& fighter : side) {
+    hp += static_cast<double>(fighter.role.m_iMaxHp);
+    attack += fighter.property.f_GetProperty(EM_RoleProperty::Atk);
+  }
+  return std::sqrt(hp * attack);
+}
+
+void scale(Side& side, double part) {
+  for (Fighter& fighter : side) {
+    fighter.role.m_iMaxHp = std::llround(part * static_cast<double>(fighter.role.m_iMaxHp));
+    for (const int which : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::MDef})
+      fighter.property.f_UpdateProperty(
+          which, static_cast<int>(part * fighter.property.f_GetProperty(which)));
+  }
+}
+
 Side monsters(const std::vector<int>& ids) {
   Side side;
   for (int place = 0; const int id : ids) {

@@ -32,6 +32,10 @@ Side monstersOf(const Row& row) {
   return monsters(
       {row.iMonster1, row.iMonster2, row.iMonster3, row.iMonster4, row.iMonster5, row.iMonster6});
 }
+// All that they bear and strike with. Of two sides the one with more of it mostly wins.
+double forceOf(const Side& side);
+// Leaves them this part of what they bear and strike with; above 1 they get stronger.
+void scale(Side& side, double part);
 // A hero who belongs to nobody, with these attributes.
 Fighter hero(int card, int place, const RoleProperty& property);
 

@@ -63,17 +63,19 @@ constexpr EM_NeedLevel kPlaces[] = {
     EM_NeedLevel::OpenFourCardLevel, EM_NeedLevel::OpenFiveCardLevel,
     EM_NeedLevel::OpenSixCardLevel};
 
-Outfit outfitOf(int16_t card, int16_t level, int position) {
+// Those whom everybody knows have raised all that there is; most have what one finds on the way.
+Outfit outfitOf(int16_t card, int16_t level, int position, bool isKnown) {
   const Wardrobe& wardrobe = *std::ranges::find_if(
       kWardrobes, [=](const Wardrobe& one) { return level >= one.fromLevel; });
-  const auto refined = static_cast<int16_t>(level / 12);
-  const auto awakened = static_cast<int16_t>(std::max(level - kAwakes, 0));
+  const auto refined = static_cast<int16_t>(isKnown ? level / 12 : 0);
+  const auto awakened = static_cast<int16_t>(isKnown ? std::max(level - kAwakes, 0) : 0);
+  const auto treasure = static_cast<int16_t>(isKnown ? level : level / 3);
   return {.card = {.tempId = card, .lv = level, .lvAwaken = awakened},
-          .evolved = 1 + level / 12,
+          .evolved = 1 + level / (isKnown ? 12 : 15),
           .firstPiece = wardrobe.firstPiece + position % wardrobe.suits * 4,
           .piece = {.lvIntensify = level, .lvRefine = refined},
           .treasures = wardrobe.treasures,
-          .treasure = {.Num = 1, .lvIntensify = level, .lvRefine = refined}};
+          .treasure = {.Num = 1, .lvIntensify = treasure, .lvRefine = refined}};
 }
 
 // No two of them have the same first and last part.
@@ -124,13 +126,14 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   const int16_t leader = 1000 + number % 2;
   other->attribute(eUserAttr_MainCard, leader);
   other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
-  place(*other, 0, outfitOf(leader, level, 0));
+  const bool isKnown = id <= kLastKnown;
+  place(*other, 0, outfitOf(leader, level, 0, isKnown));
 
   const Company& company = kCompanies[number % std::size(kCompanies)];
   const auto& heroes = level >= kStrong ? company.strong : company.early;
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
-      place(*other, position, outfitOf(heroes[position - 1], level, position));
+      place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
   other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
   return other;
 }

@@ -9,11 +9,10 @@ BattleCommonConfig& config() {
   return staticValue().m_Param<BattleCommonConfig>();
 }
 
-ccCallback enter(UIFramwork& page, const BattleCommonConfig& fight) {
+void prepare(const BattleCommonConfig& fight) {
   config().f_UpdateInfo(fight.m_eBattleType, fight.m_iChapterId, fight.m_iTollgateId,
                         fight.m_iSceneId);
   config().isAskedFor = true;
-  return {&page, [] { ccUIManage::f_Open("LoadingPage", EM_Scene::BattleMain); }};
 }
 
 // A fight that was refused has no way home.
@@ -31,11 +30,22 @@ SocketCallbackDT untilAnswered(const SocketCallbackDT& answer) {
 }  // namespace
 
 SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, int failText) {
-  return untilAnswered(page.f_Wait(enter(page, fight), failText));
+  prepare(fight);
+  return untilAnswered(page.f_Wait({&page, [] { f_EnterBattle(); }}, failText));
 }
 
 SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, ccCallback onFail) {
-  return untilAnswered(page.f_Wait(enter(page, fight), std::move(onFail)));
+  return f_Fight(page, fight, {&page, [] { f_EnterBattle(); }}, std::move(onFail));
+}
+
+SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, ccCallback onReady,
+                         ccCallback onFail) {
+  prepare(fight);
+  return untilAnswered(page.f_Wait(std::move(onReady), std::move(onFail)));
+}
+
+void f_EnterBattle() {
+  ccUIManage::f_Open("LoadingPage", EM_Scene::BattleMain);
 }
 
 void f_LeaveBattle() {

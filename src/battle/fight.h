@@ -11,6 +11,11 @@ SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, int 
 // With a step of the page's own for a refusal.
 SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, ccCallback onFail);
 
+// For a mode that has something to show before it: its own step follows the answer, and this that.
+SocketCallbackDT f_Fight(UIFramwork& page, const BattleCommonConfig& fight, ccCallback onReady,
+                         ccCallback onFail);
+void f_EnterBattle();
+
 // To the main scene, which leads on to where the fight was started.
 void f_LeaveBattle();
 // The same after a lost fight, to where the player improves what he chose.

@@ -15,6 +15,9 @@
 #include "legion/dungeon/legion_dungeon_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "pvp/arena/arena_pool.h"
+#include "pvp/cardbattle/card_battle_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
 
 namespace {
 
@@ -84,7 +87,8 @@ const std::vector<FightKind> kKinds = {
      isDungeonFinished},
     {eFight_DailyPve, kRiver, BattleMusic, Home::Dungeon, stage, 2132, showDailyStageResult,
      isDailyStageFinished},
-    {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage")},
+    {eFight_Arena, kPalace, challenge, Home::Arena, nothing, 2131, page("ArenaFinishPage"),
+     [] { return pools().m_ArenaPool->mIsFinish(); }},
     {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
      page("RebelArmyFinish"), [] { return pools().m_RebelArmyPool->isFinish; }},
     {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,
@@ -104,9 +108,10 @@ const std::vector<FightKind> kKinds = {
     {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,
      page("LegionBattleFinishPage"), [] { return pools().m_LegionBattlePool->m_bIsFinished; }},
     {eFight_CrossServerBattle, kNight, BattleMusic, Home::CrossServerBattle, nothing, 2140,
-     page("CrossServerBattleFinishPage")},
+     page("CrossServerBattleFinishPage"),
+     [] { return pools().m_CrossServerBattlePool->IsFinish(); }},
     {eFight_CardBattle, kNight, BattleMusic, Home::CardBattle, nothing, 2141,
-     page("CardBattleFinishPage")},
+     page("CardBattleFinishPage"), [] { return pools().m_CardBattlePool->IsFinish(); }},
     // These have no mode of their own: their results are told as those of a dungeon.
     {eFight_Rebel, kNight, challenge, Home::None, nothing, 2142, showDungeonResult,
      isDungeonFinished},

@@ -13,6 +13,7 @@
 #include "looks/looks.h"
 #include "player/types.h"
 #include "playerdata/data_pool.h"
+#include "pvp/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "team/types.h"
@@ -29,6 +30,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerBagsTypes(types);
   registerDungeonTypes(types);
   registerChallengesTypes(types);
+  registerPvpTypes(types);
   registerEquipmentTypes(types);
   registerLegionTypes(types);
   registerShopTypes(types);

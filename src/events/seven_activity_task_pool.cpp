@@ -22,7 +22,7 @@ bool SevenActivityTaskPool::f_IsOpen() const {
   return openTime_ - session().f_GetServerTime() + kLasts >= 0;
 }
 
-void SevenActivityTaskPool::SaveOpenSeverTime(const OpenSeverTime& time) {
+void SevenActivityTaskPool::SaveOpenSeverTime(const struct OpenSeverTime& time) {
   openTime_ = time.value1;
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UpdateSevenBtn);
 }

@@ -11,9 +11,10 @@ class SevenActivityTaskPool : public Tracked {
   // Asks when the server was opened. UIMessageDef::UI_UpdateSevenBtn tells that it is known.
   void f_GetOpenTime();
   bool f_IsOpen() const;
+  int OpenSeverTime() const { return openTime_; }  // seconds since 1970; 0 = not known yet
 
  private:
-  void SaveOpenSeverTime(const OpenSeverTime& time);
+  void SaveOpenSeverTime(const struct OpenSeverTime& time);
 
   int openTime_ = 0;  // in seconds since 1970; 0 = not known yet
 };

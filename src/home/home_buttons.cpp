@@ -11,6 +11,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "pvp/cardbattle/card_battle_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
@@ -51,6 +52,10 @@ bool fightsForLegion() {
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
+}
+
+bool canFightCards() {
+  return pools().m_CardBattlePool->f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
 }
 
 constexpr HomeButton kButtons[] = {
@@ -94,6 +99,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnRankGift", "RankGiftPage", Menus},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
+    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
     {"LegionBattleBtn", "LegionBattlePage", Hold, kNone, fightsForLegion},
 };

@@ -39,6 +39,9 @@
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "pvp/arena/arena_pool.h"
+#include "pvp/cardbattle/card_battle_pool.h"
+#include "pvp/crossserver/cross_server_battle_pool.h"
 #include "shop/multi/fixed_shop_pools.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
@@ -118,6 +121,9 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ArenaPool);
+  make(all.m_CrossServerBattlePool);
+  make(all.m_CardBattlePool);
   make(all.m_RechargePool);
   make(all.m_FirstRechargePool);
   make(all.m_ShopGiftPool);

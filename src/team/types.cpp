@@ -2,6 +2,7 @@
 
 #include "engine/scene/component_type.h"
 #include "team/arrangement/cloth_array_page.h"
+#include "team/arrangement/cloth_field.h"
 #include "team/formation/battle_form_page.h"
 #include "team/lineup/line_up_page.h"
 #include "team/lineup/one_inten.h"
@@ -16,6 +17,7 @@ void registerTeamTypes(ComponentTypes& types) {
   types.add<OneInten>("OneInten");
   types.add<ReinforceView>("ReinforceView");
   types.add<ClothArrayPage>("ClothArrayPage");
+  types.add<ClothField>("ClothField");
   types.add<BattleFormPage>("BattleFormPage");
   types.add<RecommendTeamPage>("RecommendTeamPage");
   types.add<SelectCardPage>("SelectCardPage");

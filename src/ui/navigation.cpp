@@ -37,6 +37,7 @@ constexpr Gate kGates[] = {
     {"DungeonChapterPage", 18, RunningManLvel, 1938},
     {"DungeonChapterPage", 19, RunningManLvel, 1938},
     {"ArenaPage", kAnyTab, ArenaLevel, 1929},
+    {"CrossServerBattlePage", kAnyTab, CrossServerBattle, 1011},
     {"GrabTreasurePage", kAnyTab, GrabTreasureLevel, 1937},
     {"TransmigrationTreasurePage", kAnyTab, TransmigrationTreasure, 779},
     {"RunningManPage", kAnyTab, RunningManLvel, 1938},

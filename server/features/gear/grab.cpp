@@ -42,16 +42,6 @@ std::vector<Player*> drawOpponents(Player& player) {
   return drawn;
 }
 
-// All that they bear and strike with. Of two sides the one with more of it mostly wins.
-double forceOf(const Side& side) {
-  double hp = 0, attack = 0;
-  for (const Fighter& fighter : side) {
-    hp += static_cast<double>(fighter.role.m_iMaxHp);
-    attack += fighter.property.f_GetProperty(EM_RoleProperty::Atk);
-  }
-  return std::sqrt(hp * attack);
-}
-
 // An opponent's heroes. Who is much stronger has left only part of his troops with his treasures:
 // three fights of four can be won.
 Side guardsOf(Player& player, const Side& own, const Player& opponent) {
@@ -59,13 +49,7 @@ Side guardsOf(Player& player, const Side& own, const Player& opponent) {
   const double force =
       std::uniform_real_distribution(kLeast, kMost)(player.realm.random) * forceOf(own);
   Side guards = lineUp(opponent);
-  const double part = std::min(force / forceOf(guards), 1.0);
-  for (Fighter& guard : guards) {
-    guard.role.m_iMaxHp = std::llround(part * static_cast<double>(guard.role.m_iMaxHp));
-    for (const int which : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::MDef})
-      guard.property.f_UpdateProperty(which,
-                                      static_cast<int>(part * guard.property.f_GetProperty(which)));
-  }
+  scale(guards, std::min(force / forceOf(guards), 1.0));
   return guards;
 }
 

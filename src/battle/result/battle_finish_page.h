@@ -9,7 +9,6 @@ class BattleFinishPage : public FightResultPage {
   BattleFinishPage()
       : FightResultPage({.win = "WinPage", .lose = "LosePage", .mask = "MaskClose"}) {}
   void UI_OPEN(const Arg& data) override;
-  void f_Update() override;
 
  protected:
   void f_Return() override;

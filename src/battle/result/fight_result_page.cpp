@@ -3,9 +3,16 @@
 #include "battle/fight.h"
 #include "boot/audio_manager.h"
 #include "boot/glo_main.h"
+#include "boot/static_value.h"
 #include "framework/events/time_event.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/player_level_info.h"
+#include "playerdata/properties/game_formula.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/game/game_param_const.h"
 #include "ui/painters.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
 
 namespace {
 
@@ -52,6 +59,28 @@ void FightResultPage::showStar(int index) {
         {this, [place] { UITool::f_CreateEffect(place, "zhandoushengli_star_01"); }});
   after(2 * index + 2,
         {this, [sound] { glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(sound, 1); }});
+}
+
+void FightResultPage::f_ShowPay(int exp, int money) {
+  constexpr int kLevelText = 1080;  // of the translation table
+  constexpr float kShineTime = 1.5F;
+  levelBar_ = f_GetObject<Slider>("LvSlider");
+  levelBar_->value(staticValue().m_Param<PlayerLevelInfo>().f_GetStartPercent());
+  f_SetText("LvLabel", CommonTools::f_GetTransLanguage(
+                           kLevelText, pools().m_UserData->f_GetProperty(eUserAttr_Level)));
+  f_SetText("MoneyLabel", std::to_string(money));
+  f_SetText("ExpLabel", UITool::f_GetExp(exp, GameFormula::f_Exp2AddExp(exp)));
+  if (exp == 0) return;
+  f_AfterStars({this, [this] {
+                  UITool::f_CreateEffect(f_GetObject("ExpEffectParent"),
+                                         "zhandoushengli_jingyancao_01", {.life = kShineTime});
+                }});
+}
+
+void FightResultPage::f_Update() {
+  constexpr float kBarStep = 0.02F;  // with each fixed step: a whole bar takes a second
+  if (levelBar_)
+    levelBar_->value(std::min(levelBar_->value() + kBarStep, pools().m_UserData->mExpPercent()));
 }
 
 void FightResultPage::f_ShowAwards(const AwardList& awards) {

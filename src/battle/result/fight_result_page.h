@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/ui/slider.h"
 #include "playerdata/award.h"
 #include "ui/ui_framwork.h"
 
@@ -23,6 +24,7 @@ class FightResultPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_CLOSE(const Arg& data = {}) override;
+  void f_Update() override;
 
  protected:
   // The ids of its template, as far as they are not the usual ones.
@@ -39,6 +41,8 @@ class FightResultPage : public UIFramwork {
   // The part for a won or a lost fight, with its music; over a won one the title, and the stars,
   // which land one after the other.
   void f_ShowResult(bool isWon, int stars = 0);
+  // Experience and silver, and how far they have led to the next level: UI/Common/ResultPay.
+  void f_ShowPay(int exp, int money);
   // They glitter when the last star has landed.
   void f_ShowAwards(const AwardList& awards);
   // For what else is to be seen then.
@@ -53,6 +57,7 @@ class FightResultPage : public UIFramwork {
   Parts parts_;
   int stars_ = 0;
   std::vector<int> waiting_;  // timers, until the page closes
+  Handle<Slider> levelBar_;   // goes from the experience before the fight to that of now
 };
 
 // Four ways to get stronger after a lost fight.

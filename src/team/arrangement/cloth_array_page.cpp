@@ -1,32 +1,16 @@
 #include "team/arrangement/cloth_array_page.h"
 
-#include <numeric>
-
-#include "engine/ui/label.h"
 #include "framework/game/events.h"
+#include "team/arrangement/cloth_field.h"
 #include "team/team_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
-namespace {
-
-// By their places in the fight, when the page opens.
-constexpr const char* kButtons[] = {"BtnOneHand",  "BtnTwoHand",  "BtnThreeHand",
-                                    "BtnFourHand", "BtnFiveHand", "BtnSixHand"};
-
-void bringToFront(Node& button) {
-  button.siblingIndex(button.parent()->childCount() - 1);
-}
-
-}  // namespace
-
 void ClothArrayPage::f_CustomAwake() {
   UITool::f_LoadTexture(f_GetObject("TexBg"), "UI/TextureRemove/MainMenu/Tex_ClothArrayBg");
   for (const char* button : {"BtnBlack", "BtnClose"})
     f_RegClickEvent(button, this, &ClothArrayPage::f_Leave);
-  for (int i = 0; i < std::ssize(kButtons); ++i)
-    f_RegPressEvent(kButtons[i], this, &ClothArrayPage::OnDrag, i);
 }
 
 void ClothArrayPage::UI_OPEN(const Arg& data) {
@@ -41,44 +25,13 @@ void ClothArrayPage::UI_CLOSE(const Arg& data) {
 
 void ClothArrayPage::UpdateGUI() {
   heroes_ = pools().m_ClosethArrayData->CheckClothArray();
-  std::iota(standing_.begin(), standing_.end(), 0);
-  for (std::size_t i = 0; i < heroes_.size(); ++i) {
-    const Handle<Node> button = f_GetObject(kButtons[i]);
-    const auto card = pools().m_TeamPool->f_GetFormationPosCardPoolDT(heroes_[i]);
-    button->active(card != nullptr);
-    if (!card) continue;
-    UITool::f_CreateRole(button->child("Point"), *card);
-    setText(button, "Name", UITool::f_GetCardName(*card));
-  }
-  showPlaces();
-}
-
-// Those in front hide those behind them.
-void ClothArrayPage::showPlaces() {
-  constexpr int kFromBehind[] = {3, 0, 4, 1, 5, 2};
-  for (const int place : kFromBehind) {
-    const Handle<Node> button = f_GetObject(kButtons[standing_.at(place)]);
-    button->position(f_GetObject("Places")->child(place)->position());
-    bringToFront(*button);
-  }
-}
-
-// --- Dragging ---
-
-void ClothArrayPage::OnDrag(Node& button, const Arg& isPressed, const Arg& index) {
-  if (isPressed.toBool()) return bringToFront(button);
-  // Who stood there takes the place that becomes free.
-  std::swap(*std::ranges::find(standing_, index.toInt()), standing_.at(nearestPlace(button)));
-  showPlaces();
-}
-
-int ClothArrayPage::nearestPlace(const Node& button) const {
-  const std::vector<Handle<Node>> places = f_GetObject("Places")->children();
-  const auto nearest = std::ranges::min_element(places, {}, [&](const Handle<Node>& place) {
-    const Vec2 way = place->position().xy() - button.position().xy();
-    return std::hypot(way.x, way.y);
+  std::array<std::optional<ClothHero>, ClothField::kPlaces> shown;
+  std::ranges::transform(heroes_, shown.begin(), [](auto position) -> std::optional<ClothHero> {
+    const auto card = pools().m_TeamPool->f_GetFormationPosCardPoolDT(position);
+    if (!card) return std::nullopt;
+    return ClothHero{*card, UITool::f_GetCardName(*card)};
   });
-  return static_cast<int>(nearest - places.begin());
+  f_GetObject<ClothField>("Field")->f_Show(shown);
 }
 
 void ClothArrayPage::f_Leave() {
@@ -88,6 +41,7 @@ void ClothArrayPage::f_Leave() {
     UITool::Ui_Trip("布阵没有保存，" + UITool::f_GetError(code.toInt()));
   };
   ClothArrayData::Array array;
-  std::ranges::transform(standing_, array.begin(), [this](int button) { return heroes_[button]; });
+  std::ranges::transform(f_GetObject<ClothField>("Field")->f_GetStanding(), array.begin(),
+                         [this](int hero) { return heroes_.at(hero); });
   pools().m_ClosethArrayData->CommitData(array, {{}, {this, fail}});
 }

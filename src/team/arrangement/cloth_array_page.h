@@ -13,11 +13,7 @@ class ClothArrayPage : public UIFramwork {
   void UpdateGUI() override;  // as the server has it
 
  private:
-  void showPlaces();
-  void OnDrag(Node& button, const Arg& isPressed, const Arg& index);
-  int nearestPlace(const Node& button) const;
   void f_Leave();
 
-  ClothArrayData::Array heroes_{};  // whom each button carries
-  std::array<int, 6> standing_{};   // the button on each place of the fight
+  ClothArrayData::Array heroes_{};  // by where they stood when the page opened
 };

@@ -18,6 +18,11 @@ void ScrollArrows::onShow() {
 void ScrollArrows::f_Update() {
   const Rect all = view_->contentBounds();
   const Rect seen = view_->node().get<Panel>()->clipRect();
-  top_->active(all.top - seen.top > kWorthwhile);
-  bottom_->active(seen.bottom - all.bottom > kWorthwhile);
+  const auto show = [](const Handle<Node>& arrow, float hidden) {
+    if (arrow) arrow->active(hidden > kWorthwhile);
+  };
+  show(top_, all.top - seen.top);
+  show(bottom_, seen.bottom - all.bottom);
+  show(left_, seen.left - all.left);
+  show(right_, all.right - seen.right);
 }

@@ -1,4 +1,4 @@
-// Two arrows that tell whether a list goes on above and below what can be seen.
+// Arrows that tell whether a list goes on above and below what can be seen, or to its sides.
 #pragma once
 
 #include "engine/ui/panel.h"
@@ -11,11 +11,11 @@ class ScrollArrows : public Component {
   void onCreate() override;
   void onShow() override;
 
-  FIELDS(view_, top_, bottom_)
+  FIELDS(view_, top_, bottom_, left_, right_)
 
  private:
   void f_Update();
 
   Handle<ScrollView> view_;
-  Handle<Node> top_, bottom_;
+  Handle<Node> top_, bottom_, left_, right_;
 };

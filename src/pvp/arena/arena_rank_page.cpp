@@ -1,0 +1,43 @@
+#include "pvp/arena/arena_rank_page.h"
+
+#include "engine/ui/label.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/data_pool.h"
+#include "ui/navigation.h"
+#include "ui/painters.h"
+#include "ui/texts/common_tools.h"
+#include "ui/texts/texts.h"
+
+namespace {
+
+constexpr int kNoAward = 759, kPower = 764;  // texts of the translation table
+
+AwardList awardOf(int rank) {
+  return pools().m_AwardPool->f_GetArenaRankAward(rank);
+}
+
+}  // namespace
+
+void ArenaRankPage::UI_OPEN(const Arg& data) {
+  WindowPage::UI_OPEN(data);
+  ArenaPool& arena = *pools().m_ArenaPool;
+  const AwardList own = awardOf(arena.m_iRank());
+  f_SetText("SelfRankLabel", std::to_string(arena.m_iRank()));
+  f_SetText("TargetRankLabel", std::to_string(arena.m_iTargetRank()));
+  f_SetText("AwardNullLabel", own.empty() ? CommonTools::f_GetTransLanguage(kNoAward) : "");
+  UITool::f_SetItems(f_GetObject("SelfAwardGrid"), own);
+  UITool::f_SetItems(f_GetObject("TargetAwardGrid"), awardOf(arena.m_iTargetRank()));
+  ranks_.f_Open(arena.f_GetRankList(), f_GetObject("ItemParent"), f_GetObject("ArenaRankItem"));
+}
+
+void ArenaRankPage::f_RankItemUpdateByInfo(Node& row, const std::shared_ptr<ArenaPoolDT>& entry) {
+  const BasePlayerPoolDT& player = *entry->m_PlayerInfo;
+  UITool::f_SetRank(&row, entry->m_iRank);
+  UITool::f_SetPlayer(&row, player);
+  setText(
+      row, "Note",
+      CommonTools::f_GetTransLanguage(kPower, UITool::f_CountToChineseStr(player.m_iBattlePower)));
+  UITool::f_SetItems(row.child("Award"), awardOf(entry->m_iRank));
+  f_RegClickEvent(row.child("Head"), this,
+                  [=] { UITool::f_OpenPage("LookPlayerInfoPage", 0, entry->m_PlayerInfo); });
+}

@@ -1,0 +1,62 @@
+// The arena of the local server: who gets which place, what that costs and earns, and how likely a
+// win is.
+#include "net/messages/arena.h"
+#include "server/features/pvp/arena.h"
+#include "support/daily_player.h"
+#include "support/realm_test.h"
+
+namespace {
+
+using Command = SocketCommand;
+
+struct ArenaServerTest : test::RealmTest {
+  void vigor(int points) { player().attribute(eUserAttr_Vigor, points); }
+  int32_t place() { return server::arenaPlacesOf(player()).now; }
+  int32_t fight(int32_t place) {
+    ask(Command::CS_ArenaList);
+    return ask(Command::CS_ArenaChallenge, place, 0);
+  }
+};
+
+TEST_F(ArenaServerTest, OnlyThoseWhoWereShownCanBeFought) {
+  test::playUpTo(player(), 80);
+  vigor(3);
+  EXPECT_EQ(ask(Command::CS_ArenaChallenge, 4981, 0), eOR_UserNotFound);
+  EXPECT_EQ(fight(3), eOR_LevelLimit);
+  EXPECT_EQ(fight(4981), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_ArenaChallenge, 4981, 0), eOR_UserNotFound)
+      << "he stands there himself";
+  EXPECT_EQ(fight(4961), eOR_ResLimit);
+  vigor(100);
+  ask(Command::CS_ArenaList);
+  EXPECT_EQ(ask(Command::CS_ArenaSweep, 4961, uint8_t{5}, 1), eOR_ParamErr)
+      << "those above are fought";
+  EXPECT_EQ(ask(Command::CS_ArenaSweep, 5000, uint8_t{5}, 1), OR_Succeed);
+}
+
+// In his first week he wins about two fights of three against those who stand close above him.
+TEST_F(ArenaServerTest, WhoPlaysEveryDayClimbsSlowly) {
+  constexpr int kLevels[] = {10, 16, 19, 22, 25, 28, 30}, kFightsOfADay = 15, kStep = 20;
+  int won = 0;
+  for (const int level : kLevels) {
+    test::playUpTo(player(), level);
+    vigor(2 * kFightsOfADay);
+    for (int i = 0; i < kFightsOfADay; ++i) {
+      const int32_t before = place();
+      EXPECT_EQ(fight((before == 0 ? 5001 : before) - kStep), OR_Succeed);
+      won += place() != before;
+    }
+  }
+  EXPECT_GT(won, 55);
+  EXPECT_LT(won, 85);
+}
+
+TEST_F(ArenaServerTest, ACardLiesBehindEachWonFight) {
+  test::playUpTo(player(), 80);
+  vigor(100);
+  EXPECT_EQ(fight(4981), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_ArenaChooseAward, uint8_t{1}), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_ArenaChooseAward, uint8_t{1}), eOR_ParamErr);
+}
+
+}  // namespace
