@@ -6,6 +6,7 @@
 #include "legion/legion_infor.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/general_player_pool.h"
 #include "playerdata/next_day.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"

@@ -8,6 +8,7 @@
 #include "legion/dungeon/legion_dungeon_page.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/general_player_pool.h"
 #include "tables/legion/legion_tollgate.h"
 #include "ui/countdown.h"
 #include "ui/painters.h"

@@ -6,6 +6,7 @@
 #include "legion/legion_infor.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/general_player_pool.h"
 #include "tables/legion/legion_chapter.h"
 #include "tables/legion/legion_tollgate.h"
 #include "ui/navigation.h"
