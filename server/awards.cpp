@@ -59,6 +59,11 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
   if (source != 0) player.push(told, {.values = {source}, .text = {}}, SocketCommand::SC_RandAward);
 }
 
+void giveAwards(Player& player, const AwardList& awards) {
+  for (const ResourceCommonDT& award : awards)
+    player.give(award.mResourceType, award.mResourceId, award.mResourceNum);
+}
+
 int32_t takeCosts(Player& player, const AwardList& costs) {
   for (const ResourceCommonDT& cost : costs) {
     if (!player.take(cost.mResourceType, cost.mResourceId, cost.mResourceNum))

@@ -17,6 +17,9 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
 // from its tables what there is to show.
 void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source = 0);
 
+// The same without a word.
+void giveAwards(Player& player, const AwardList& awards);
+
 // Keeps them in the award centre until the player takes them. The texts are those of that row of
 // its table, with these values.
 void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,

@@ -12,8 +12,6 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_CardEvolve, Deed::CardEvolve},
     {SocketCommand::CS_CardSkyDestiny, Deed::CardSky},
     {SocketCommand::CS_CardAwaken, Deed::CardAwaken},
-    {SocketCommand::CS_EquipIntensify, Deed::EquipStrengthen},
-    {SocketCommand::CS_EquipIntensifyOneKey, Deed::EquipStrengthen},
     {SocketCommand::CS_EquipRefine, Deed::EquipRefine},
     {SocketCommand::CS_EquipRefineOnekey, Deed::EquipRefine},
     {SocketCommand::CS_EquipStarsup, Deed::EquipStar},

@@ -36,6 +36,7 @@ enum class Deed : int32_t {
   RebelAttack,       // won or lost
   RebelShared,
   Grab,  // of treasures, won or lost
+  RebelBeaten,
 
   // --- Heroes and gear ---
   CardLevel = 30,

@@ -24,6 +24,7 @@ LocalServer::LocalServer(Options options)
             .tables = options.tables.empty() ? kTableFile : options.tables,
             .gamePort = gamePort(),
             .clientVersion = options.clientVersion}) {
+  realm_.random.seed(options.seed);
   lines_.start({[this](Line& line, int32_t command, std::span<const uint8_t> body) {
                   desk_.request(line, command, body);
                 },

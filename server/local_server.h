@@ -34,6 +34,7 @@ struct Options {
   std::filesystem::path players{};             // the file that keeps them; empty = none does
   std::filesystem::path site = "server/site";  // see web.h
   std::filesystem::path tables{};              // empty = the table file that the build packs
+  uint32_t seed = 1;                           // of what chance decides
 };
 
 // What tests and flows may look at and change.
@@ -58,6 +59,8 @@ class LocalServer {
   // Forgets all players and faults. Those who come now start poor, or rich.
   void reset(bool isRich = false);
   void dropLines();
+  // What has happened to the saved players; empty when all is well.
+  const std::string& trouble() const { return realm_.trouble(); }
   Clock& clock() { return clock_; }
   // Something is on its way between a client and the server.
   bool busy();

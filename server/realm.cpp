@@ -28,7 +28,9 @@ Player* findIf(const Players& players, Holds holds) {
 
 Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std::move(file)) {
   addFeatures(*this);
-  saved_ = readRealm(file_);
+  RealmRead read = readRealm(file_);
+  trouble_ = std::move(read.trouble);
+  saved_ = std::move(read.realm);
   if (saved_.empty()) return;
   restore(saved_);
   for (const auto& player : players_) {

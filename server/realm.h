@@ -76,7 +76,7 @@ class Realm {
   bool isGuided = true;
 
   Clock& clock;
-  std::mt19937 random{1};  // every run goes the same way
+  std::mt19937 random{1};  // tests go the same way each time; LocalServer is told otherwise
 
   template <class State>
   State& state() {
@@ -92,6 +92,9 @@ class Realm {
   // Together with the best known of people/others.h. find and findRole know all of those.
   std::vector<Player*> everybody();
   void clear();
+
+  // What has happened to the saved players, for those who play; empty when all is well.
+  const std::string& trouble() const { return trouble_; }
 
   // --- For the desk ---
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
@@ -139,6 +142,7 @@ class Realm {
   std::optional<std::vector<News>> held_;  // back, while a request is carried out
   const std::filesystem::path file_;
   Bytes saved_;
+  std::string trouble_;
 };
 
 }  // namespace server

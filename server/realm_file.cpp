@@ -90,6 +90,25 @@ std::optional<Bytes> contentOf(ByteSpan file) {
   }
 }
 
+files::Path copyOf(files::Path file) {
+  return file += ".before";
+}
+
+// Of what is there now, before something newer takes its place.
+void keepCopy(const files::Path& file) {
+  std::error_code error;
+  if (!std::filesystem::exists(file, error)) return;  // the copy is all that there is
+  const files::Path copy = copyOf(file);
+  std::filesystem::remove(copy, error);
+  std::filesystem::create_hard_link(file, copy, error);  // the new file will be another one
+  if (error) std::filesystem::copy_file(file, copy, error);
+}
+
+std::optional<Bytes> readWhole(const files::Path& file) {
+  const auto bytes = files::read(file);
+  return bytes ? contentOf(*bytes) : std::nullopt;
+}
+
 files::Path freeNameFor(const files::Path& file) {
   for (int number = 1;; ++number) {
     files::Path name = file;
@@ -100,23 +119,28 @@ files::Path freeNameFor(const files::Path& file) {
 
 }  // namespace
 
-Bytes readRealm(const files::Path& file) {
+RealmRead readRealm(const files::Path& file) {
   if (!std::filesystem::exists(file)) return {};
-  if (const auto bytes = files::read(file))
-    if (auto content = contentOf(*bytes)) return *std::move(content);
+  if (auto realm = readWhole(file)) return {*std::move(realm), ""};
   const files::Path aside = freeNameFor(file);
   std::error_code error;
   std::filesystem::rename(file, aside, error);
   if (error)
     throw std::runtime_error(
         engine::formatted("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
-  engine::logError(engine::formatted("存档无法读取，已保留为 {0}，游戏重新开始", aside.string()));
-  return {};
+  const auto copy = readWhole(copyOf(file));
+  const std::string trouble = engine::formatted(
+      copy ? "存档已损坏，游戏将从上一份存档继续。损坏的文件保留为：\n{0}"
+           : "存档已损坏，也没有可用的备份，游戏只能重新开始。损坏的文件保留为：\n{0}",
+      aside.string());
+  engine::logError(trouble);
+  return {copy.value_or(Bytes()), trouble};
 }
 
 bool writeRealm(const files::Path& file, ByteSpan realm) {
   Bytes bytes = StructCodec::RecordToBytes(Head{kMark, kVersion, md5(realm)});
   bytes.insert(bytes.end(), realm.begin(), realm.end());
+  keepCopy(file);
   return files::write(file, bytes, files::Access::OwnerOnly);
 }
 

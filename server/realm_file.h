@@ -1,5 +1,6 @@
 // The file that keeps what a realm knows. It tells its version and its digest, so that what later
-// versions cannot read, or a disk has damaged, is noticed: it is set aside then, never overwritten.
+// versions cannot read, or a disk has damaged, is noticed: it is set aside then, never overwritten,
+// and the game goes on with the copy of the last but one, "….before".
 #pragma once
 
 #include <filesystem>
@@ -16,9 +17,12 @@ struct SavedRealm {
   FIELDS(nextId, states, players)
 };
 
-// A packed SavedRealm. Empty when there is none, or none that can be read. Raises
-// std::runtime_error when such a file cannot be set aside.
-Bytes readRealm(const std::filesystem::path& file);
+struct RealmRead {
+  Bytes realm;          // a packed SavedRealm; empty when there is none, or none that can be read
+  std::string trouble;  // what the player has to know, empty when all went well
+};
+// Raises std::runtime_error when a file that cannot be read cannot be set aside.
+RealmRead readRealm(const std::filesystem::path& file);
 // False, and the last one is still there, when the disk does not take it.
 bool writeRealm(const std::filesystem::path& file, ByteSpan realm);
 

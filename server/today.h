@@ -67,6 +67,12 @@ Counts& thisMonth(Owner& owner) {
   return owner.template state<Months<Counts>>().at(clockOf(owner).month()).now;
 }
 
+// How long a player has been there: 1 on the day on which he made his role.
+template <class Owner>
+int32_t dayOfPlayer(const Owner& player) {
+  return player.realm.clock.day() - Clock::dayOf(player.role.createTime) + 1;
+}
+
 // For a record of which only a part begins anew: true once a day, and remembers that.
 //   if (isNewDay(tower.day, player)) tower.resets = 0;
 template <class Owner>

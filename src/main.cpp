@@ -3,6 +3,7 @@
 #include <filesystem>
 #include <iostream>
 #include <optional>
+#include <random>
 #include <sstream>
 #include <string>
 
@@ -11,13 +12,17 @@
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "engine/service/files.h"
+#include "framework/game/events.h"
 #include "framework/game/glo_data.h"
+#include "framework/game/popup.h"
+#include "framework/ui/ui_manage.h"
 #include "framework/util/logger.h"
 #include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
 #include "server/wander.h"
 #include "ui/texts/common_tools.h"
+#include "ui/ui_profab_pool.h"
 
 namespace {
 
@@ -120,6 +125,27 @@ void start(engine::App& app, const Options& options) {
   app.world().loadScene(options.sample ? "Sample" : "LoginScene");
 }
 
+// Above everything that the game shows meanwhile.
+void tell(const std::string& title, const std::string& text, ccCallback read = {}) {
+  ccUIManage::f_Open(TopPopupMenuParams{title, text, "确定", std::move(read)});
+}
+
+// A window of its own, for who has not started the game from a terminal.
+void tellWhyItEnds(const std::string& reason) {
+  engine::AppOptions options;
+  options.width = 1280;
+  options.height = 720;
+  options.assetFolders = {"assets"};
+  const FreshFolder folder(options);
+  engine::App app(options);
+  if (!app.window().isShown()) return;
+  registerGameTypes(app.types());
+  UIProfabPool::f_Init();
+  app.world().root().addChild("CommonUI");
+  tell("无法开始游戏", reason, [&app] { app.quit(); });
+  app.run();
+}
+
 // Plays the flow as far as one run of the program goes; a restart moves the line on.
 bool play(Options& options, server::LocalServer& server, int& line) {
   engine::App app(options.app);
@@ -163,7 +189,7 @@ std::string savedServer(const std::filesystem::path& folder) {
 int tryOut(Options options) {
   options.app.dataFolder.clear();  // never that of the player's own accounts
   const FreshFolder folder(options.app);
-  server::LocalServer server;
+  server::LocalServer server({.seed = std::random_device()()});
   server.reset(true);
   engine::App app(options.app);
   server.connect(app);
@@ -178,7 +204,8 @@ int show(Options options) {
   const engine::files::FolderLock lock(folder);
   if (options.server.empty()) options.server = savedServer(folder);
   std::optional<server::LocalServer> server;
-  if (options.server.empty()) server.emplace(server::Options{.players = folder / "players"});
+  if (options.server.empty())
+    server.emplace(server::Options{.players = folder / "players", .seed = std::random_device()()});
   engine::App app(options.app);
   if (server)
     server->connect(app);
@@ -186,6 +213,9 @@ int show(Options options) {
     gloData() = GloData{.glo_strSvrIP = options.server};
   ccLogger::Info("客户端 " + gloData().glo_strVer(), ccLogger::Stack::Hide);
   start(app, options);
+  if (server && !server->trouble().empty())
+    uiEvents().f_AddListener(UIMessageDef::UI_RESOURCECOMPLETE,
+                             [&server] { tell("存档", server->trouble()); });
   return app.run();
 }
 
@@ -203,6 +233,7 @@ int main(int count, char** words) {
     return options->rich ? tryOut(*options) : show(*options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << '\n';
+    if (options->flow.empty()) tellWhyItEnds(error.what());
     return EXIT_FAILURE;
   }
 }

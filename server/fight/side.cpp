@@ -54,6 +54,10 @@ TeamPoolDT placeOf(const Player& player, const SC_FormationInfo& entry) {
   return place;
 }
 
+bool isTaken(const TeamPoolDT& place) {
+  return place.m_CardPoolDT && place.m_CardPoolDT->isKnown();
+}
+
 // What kinds of heroes fight or reinforce.
 std::set<int> kindsIn(const Player& player) {
   const auto reinforcements = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{});
@@ -97,7 +101,7 @@ std::map<int, Place> placesOf(const Player& player) {
   Cards cards;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
     TeamPoolDT team = placeOf(player, entry);
-    if (!team.m_CardPoolDT || !team.m_CardPoolDT->isKnown()) continue;
+    if (!isTaken(team)) continue;
     team.m_CardPoolDT->m_TacticalDT = tacticOf(player, entry.eFormationPos);
     cards.push_back(team.m_CardPoolDT);
     places.emplace(entry.eFormationPos, Place{std::move(team)});
@@ -140,6 +144,15 @@ Fighter hero(int card, int place, const RoleProperty& property) {
   hero.role.m_iMaxHp = hero.property.f_GetHp();
   hero.property.f_AddProperty(EM_RoleProperty::Anger, kFirstAnger);
   return hero;
+}
+
+std::vector<TeamPoolDT> heroesOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::vector<TeamPoolDT> heroes;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
+    if (TeamPoolDT place = placeOf(player, entry); isTaken(place))
+      heroes.push_back(std::move(place));
+  return heroes;
 }
 
 Side lineUp(const Player& player) {
@@ -187,6 +200,16 @@ void scale(Side& side, double part) {
       fighter.property.f_UpdateProperty(
           which, static_cast<int>(part * fighter.property.f_GetProperty(which)));
   }
+}
+
+std::vector<TeamPoolDT> teamOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  std::vector<TeamPoolDT> team;
+  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
+    if (TeamPoolDT place = placeOf(player, entry);
+        place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
+      team.push_back(std::move(place));
+  return team;
 }
 
 Side monsters(const std::vector<int>& ids) {

@@ -24,6 +24,13 @@ enum class EM_ActivityType {
   WeekFund = 18,
 };
 
+// The tabs that the game offers nowhere, to look at.
+class ActivityGallery : public TabsPage {
+ public:
+  ActivityGallery();
+  void f_CustomAwake() override;
+};
+
 // Opened with one of them, or without at the first.
 class ActivityPage : public TabsPage {
  public:

@@ -5,7 +5,7 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
-#include "playerdata/user_data_unit.h"
+#include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -13,11 +13,10 @@
 namespace {
 
 constexpr int kCapacity = 256;
-constexpr int kTooMuchEnergy = 281, kUsed = 282, kNotUsed = 283;
+constexpr int kUsed = 282, kNotUsed = 283;
 
 constexpr int kUse = 2, kUseToo = 3, kGoTo = 4;  // what the row says can be done
-constexpr int kEnergy = 1, kAwardOfChoice = 5;   // what using it does
-constexpr int kMostEnergy = 500;
+constexpr int kAwardOfChoice = 5;                // what using it does
 
 }  // namespace
 
@@ -49,19 +48,18 @@ void GoodsBagPage::OnGoods(Node& row, const BaseGoodsPool::Ref& goods) {
 void GoodsBagPage::CommThing(const BaseGoodsPool::Ref& goods) {
   const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
   if (kind.iEffect == kAwardOfChoice) return void(ccUIManage::f_Open("SelectAward", goods));
+  const auto refill = UITool::f_GetRefill(kind.iId);
+  const int most = refill ? std::min(goods->m_iNum, refill->pills) : goods->m_iNum;
+  if (most == 0) return UITool::Ui_Trip(formatted("{0}将超过上限，请先消耗{0}", refill->name));
   if (goods->m_iNum == 1) return CommThingGoods(goods, 1);
   ccUIManage::f_Open(MutiOperateParam{
       .goods = {EM_ResourceType::Good, kind.iId, goods->m_iNum},
-      .canUserTimes = goods->m_iNum,
+      .canUserTimes = most,
       .startTimes = 1,
       .onConfirmOperateCallback = {this, [this, goods](int num) { CommThingGoods(goods, num); }}});
 }
 
 void GoodsBagPage::CommThingGoods(const BaseGoodsPool::Ref& goods, int num) {
-  const BaseGoodsDT& kind = *goods->m_BaseGoodsDT();
-  const int energy = pools().m_UserData->f_GetProperty(eUserAttr_Energy);
-  if (kind.iEffect == kEnergy && energy + kind.iEffectData > kMostEnergy)
-    return UITool::Ui_Trip(kTooMuchEnergy);
   pools().m_BaseGoodsPool->f_Use(goods->iId(), num, 0,
                                  f_Wait({this, &GoodsBagPage::UseSuc}, kNotUsed));
 }

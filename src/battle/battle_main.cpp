@@ -111,8 +111,10 @@ void BattleMain::DoSpeed() {
 void BattleMain::On_BattleSpeedBtn() {
   constexpr int kDoubleSpeedText = 2126;
   const bool isFree = !gloData().glo_StarGuidance;
-  if (!isFree && !f_GetIsOpensystem(EM_NeedLevel::BattleNumLevel))
+  if (!isFree && !f_GetIsOpensystem(EM_NeedLevel::BattleNumLevel)) {
+    DoSpeed();  // the way back from slow motion is open to everybody
     return UITool::Ui_Trip(kDoubleSpeedText, f_GetSysOpenLevel(EM_NeedLevel::BattleNumLevel));
+  }
   iSpeed_ = iSpeed_ >= kFastest ? 1 : iSpeed_ + 1;
   if (isFree || iSpeed_ < kFastest || tripleSpeed().isOpen()) {
     LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, iSpeed_);

@@ -8,6 +8,7 @@
 #include "challenges/types.h"
 #include "dungeon/types.h"
 #include "equipment/types.h"
+#include "events/types.h"
 #include "home/types.h"
 #include "legion/types.h"
 #include "looks/looks.h"
@@ -16,6 +17,7 @@
 #include "pvp/types.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
+#include "social/types.h"
 #include "team/types.h"
 #include "ui/types.h"
 
@@ -34,7 +36,9 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerEquipmentTypes(types);
   registerLegionTypes(types);
   registerShopTypes(types);
+  registerSocialTypes(types);
   registerActivitiesTypes(types);
+  registerEventsTypes(types);
   registerPlayerTypes(types);
   registerPlayerData();
   registerPayments();

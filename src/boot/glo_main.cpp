@@ -16,7 +16,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
-#include "ui/popups/params.h"
+#include "ui/popups/popup_menu_page.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/ui_tool.h"
 
@@ -103,8 +103,21 @@ void glo_Main::onFrame() {
     asyncOperation = nullptr;
     if (atLogin) gameEvents().f_Broadcast(MessageDef::LOADING_LOGIN_SCENE_SUC);
   }
-  if (!atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
+  if (!answerByKey() && !atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
   tellFailedWrites();
+}
+
+// A question that is open is answered before anything else.
+bool glo_Main::answerByKey() {
+  const ccUIManage& pages = ccUIManage::GetInstance();
+  if (!pages.f_CheckUIIsOpen(PopupMenuParams::kPage)) return false;
+  PopupMenuPage& question =
+      *pages.f_GetUIHandler(PopupMenuParams::kPage)->node().get<PopupMenuPage>();
+  if (App::get().touches().keyPressed("Return"))
+    question.f_Btn1ClickHandle();
+  else if (isBackPressed())
+    question.f_Leave();
+  return true;
 }
 
 // Whatever it was that could not be saved, the player can only do something about the disk.

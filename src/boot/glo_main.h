@@ -48,6 +48,7 @@ class glo_Main : public FLEventDispatcherMono {
   void Callback_LoadResSuc();
   void Callback_ClickSleep();
   // The account in use, and the store that it may come from.
+  static bool answerByKey();
   static void tellFailedWrites();
   void listenForAccount();
   void onStartGame();

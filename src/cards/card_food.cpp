@@ -59,8 +59,7 @@ CardFoodPlan f_PlanCardFood(const CardPoolDT& card, int levels) {
   return plan;
 }
 
-CardLevelReached f_GetLevelReached(const CardPoolDT& card, int exp) {
+int f_GetLevelsGained(const CardPoolDT& card, int exp) {
   const LevelNeed need = [&card](int level) { return card.CountNeedExp(level); };
-  const LevelReached reached = f_WalkUp({card.m_iLv, card.m_iExp}, exp, need);
-  return {reached.level - card.m_iLv, f_GetShare(reached, need)};
+  return f_WalkUp({card.m_iLv, card.m_iExp}, exp, need).level - card.m_iLv;
 }

@@ -19,8 +19,4 @@ BaseGoodsPool::List f_GetCardFood();  // those that the player has, the least pr
 // What leads a hero so many levels up, of three kinds at most.
 CardFoodPlan f_PlanCardFood(const CardPoolDT& card, int levels);
 
-struct CardLevelReached {
-  int levels = 0;   // that he gains
-  float share = 0;  // of the way to the next one
-};
-CardLevelReached f_GetLevelReached(const CardPoolDT& card, int exp);
+int f_GetLevelsGained(const CardPoolDT& card, int exp);

@@ -1,11 +1,7 @@
 #include "cards/card_pool.h"
 
-#include "battle/battle_config.h"
-#include "boot/static_value.h"
 #include "cards/fanshionable_dress_pool.h"
 #include "framework/game/events.h"
-#include "framework/ui/ui_manage.h"
-#include "home/guidance/guidance_pool.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/level_up.h"
@@ -20,8 +16,7 @@ struct ArtifactLvLimitData {
 };
 constexpr ArtifactLvLimitData kArtifactLimits[] = {{60, 30}, {65, 40}, {70, 50}};
 
-// On the main scene the player sees it at once, else when he is back there from his fight.
-void showLevelUp(int before, int now) {
+void tellLevelUp(int before, int now) {
   const UserDataUnit& user = *pools().m_UserData;
   LevelUpPageParam levelUp;
   levelUp.mOldLevel = before, levelUp.mNewLevel = now;
@@ -29,14 +24,7 @@ void showLevelUp(int before, int now) {
   levelUp.mNewEnergy = user.f_GetProperty(eUserAttr_Energy);
   levelUp.mOldVigor = user.mOldVigorValue();
   levelUp.mNewVigor = user.f_GetProperty(eUserAttr_Vigor);
-  const bool isFighting = staticValue().m_Param<BattleCommonConfig>().isAskedFor;
-  if (isFighting || staticValue().m_curScene != EM_Scene::GameMain) {
-    staticValue().m_Param<PendingLevelUp>() = levelUp;
-    return;
-  }
-  pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::UpLevel);
-  ccUIManage::f_Open("LevelUpPage", std::make_shared<LevelUpPageParam>(levelUp));
-  uiEvents().f_BroadcastOnce(UIMessageDef::UI_TASKMAINUPDATE);
+  f_TellLevelUp(levelUp);
 }
 
 void followLeader(const CardPoolDT& leader) {
@@ -48,7 +36,7 @@ void followLeader(const CardPoolDT& leader) {
   if (now == before) return;
   gameEvents().f_Broadcast(MessageDef::PlayerLvUpdate, now);
   f_TaskAchvUpdateProgress(EM_AchievementTaskCondition::eAchv_Level, now);
-  if (before != 0 && now > before) showLevelUp(before, now);
+  if (before != 0 && now > before) tellLevelUp(before, now);
 }
 
 }  // namespace

@@ -292,10 +292,8 @@ void DungeonPool::onFinish(const SC_DungeonFinishInfo& result) {
   finish.StarNum = result.starNum;
   finish.IsFirstWin = result.isFirstWin != 0;
   finish.EnergyCost = stage ? stage->iEnergyCost : 0;
-  if (finish.IsFirstWin && stage && stage->iFirstWinSycee > 0) {
-    finish.NeedShowFirstWin = true;
-    finish.AwardSyceeNum = stage->iFirstWinSycee;
-  }
+  finish.AwardSyceeNum = finish.IsFirstWin && stage ? stage->iFirstWinSycee : 0;
+  finish.NeedShowFirstWin = finish.AwardSyceeNum > 0;
   isFinished_ = true;
   if (!finish.IsFirstWin) return;
   pools().m_DialogPool->f_UpdateDialogDataByFirstWin(static_cast<int>(fight.m_eBattleType),

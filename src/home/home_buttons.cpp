@@ -2,9 +2,14 @@
 
 #include <algorithm>
 
+#include "activities/discount/time_discount_pool.h"
 #include "engine/ui/grid.h"
+#include "events/festival/festivals.h"
+#include "events/festival/new_year_activity_pool.h"
+#include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
+#include "home/guidance/guidance_pool.h"
 #include "home/main_menu.h"
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/legion_infor.h"
@@ -49,6 +54,12 @@ bool hasAwards() {
 }
 bool fightsForLegion() {
   return pools().m_LegionInfor->f_IsMember() && pools().m_LegionBattlePool->f_IsInBattleTime();
+}
+bool hasGodHunt() {
+  return pools().m_GodDressPool->f_GetEvent() != nullptr;
+}
+bool hasDiscounts() {
+  return pools().m_TimeDiscountPool->f_CheckOpenTimeLimitActTime();
 }
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
@@ -97,9 +108,12 @@ constexpr HomeButton kButtons[] = {
     {"BtnActivity", "ActivityPage", Hold | Menus},
     {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge, hasRechargeAwards},
     {"BtnRankGift", "RankGiftPage", Menus},
+    {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
     {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
+    {"BtnNewYear", "NewYearActPage", Hold | Menus, kNone, f_IsOpenNewYearAct},
+    {"LimitGodBtn", "LimitGodEquipActPage", Hold | Menus, kNone, hasGodHunt},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
     {"LegionBattleBtn", "LegionBattlePage", Hold, kNone, fightsForLegion},
 };
@@ -120,7 +134,19 @@ void HomeButtons::onStart() {
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
 }
 
+// The god of wealth comes by himself, once in a game.
+void HomeButtons::greet() {
+  constexpr int kGodOfWealth = 10;  // tab
+  NewYearActivityPool& festival = *pools().m_NewYearActivityPool;
+  if (festival.m_bIsShowOnePage || festival.m_bMammonSendGiftIsGet() || !festival.f_GetGift() ||
+      !page().f_IsOpen() || pools().m_GuidancePool->IsEnter())
+    return;
+  festival.m_bIsShowOnePage = true;  // also when the page fails
+  UITool::f_GotoPage(page(), "NewYearActPage", kGodOfWealth);
+}
+
 void HomeButtons::onShow() {
+  pools().m_NewYearActivityPool->f_MammonSendGiftNewInfo({{this, &HomeButtons::greet}, {}});
   pools().m_AwardPool->f_AwardCenter({this, &HomeButtons::showEvents});
   showEvents();
 }

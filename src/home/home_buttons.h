@@ -20,4 +20,5 @@ class HomeButtons : public Component {
   MainMenu& page() const;
   void open(const struct HomeButton& button) const;
   void showEvents();
+  void greet();
 };

@@ -4,6 +4,13 @@
 #include <string_view>
 #include <vector>
 
+#include "activities/daily/activity_common_data.h"
+#include "activities/daily/online_award_pool.h"
+#include "activities/daily/sign_pool.h"
+#include "activities/funds/open_serv_fund_pool.h"
+#include "activities/funds/ten_sycee_pool.h"
+#include "activities/funds/week_fund_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
 #include "cards/card_fragment_pool.h"
 #include "challenges/patrol/patrol_pool.h"
 #include "challenges/rebels/rebel_army_pool.h"
@@ -13,6 +20,10 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "events/festival/festivals.h"
+#include "events/seven_activity_task_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
 #include "legion/legion_infor.h"
@@ -23,7 +34,10 @@
 #include "shop/shop_lottery_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
 #include "ui/painters.h"
@@ -72,9 +86,9 @@ const std::vector<HomeDot> kDots = {
     {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
     {"Btn_Dungeon", {DailyPve, LegendHavaTimes}, waitsInDungeon},
     {"BtnActivity",
-     {UserSign, GrandSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ,
-      MonthCardGet, ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift,
-      FirstRecharge}},
+     {UserSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ, MonthCardGet,
+      ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift, FirstRecharge,
+      WeekFund}},
     {"Btn_Tarining", {TariningGetAward, TacticalStdySkill}},
     {"Seven", {SevenDayTask}},
     {"BtnNewYear",
@@ -95,6 +109,9 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
     [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
     [] { pools().m_FriendPool->f_Load(); },
+    [] { pools().m_ChatPool->f_CheckRedPoint(); },
+    [] { pools().m_TaskDailyPool->f_ExecuteAfterInit({}); },
+    [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
     [] { pools().m_LegionInfor->f_CheckReddot(); },
@@ -103,6 +120,16 @@ constexpr void (*kQueries[])() = {
     [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
     Payments::f_SettleListed,
     [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
+    [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
+    [] { pools().m_SkyFortunePool->f_QueryInfo({}); },
+    f_QueryFestivals,
+    [] { pools().m_ActivityCommonData->f_QueryAll(); },
+    [] { pools().m_SignPool->f_RequestIsSignToday({}); },
+    [] { pools().m_OnlineAwardPool->f_QueryInfo({}); },
+    [] { pools().m_OpenServFundPool->f_Load({}); },
+    [] { pools().m_TenSyceePool->f_RequestSyceeInfo({}); },
+    [] { pools().m_WeekFundPool->f_QueryWeekFundInfo({}); },
+    [] { pools().m_RankGiftPool->f_RequestRankGiftInfo({}); },
 };
 
 bool isLit(const HomeDot& dot) {
@@ -120,6 +147,9 @@ void HomeDots::onStart() {
     for (const EM_ReddotMsgType type : dot.waiting)
       pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
                                          {this, [this, &dot] { show(dot); }}, true);
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (node().activeInScene()) onShow();
+                                                      }});
 }
 
 void HomeDots::onShow() {

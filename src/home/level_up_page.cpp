@@ -1,7 +1,5 @@
 #include "home/level_up_page.h"
 
-#include <algorithm>
-
 #include "engine/scene/world.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/tween.h"
@@ -10,16 +8,6 @@
 #include "ui/open_systems.h"
 
 namespace {
-
-// Where the player can try what a level has opened.
-struct Opened {
-  int level;
-  const char* page;
-  int tab = kNone;
-};
-constexpr Opened kOpened[] = {{10, "ArenaPage"},      {12, "GrabTreasurePage", 5004},
-                              {20, "RunningManPage"}, {28, "DungeonChapterPage", 3},
-                              {29, "LineUpPage", 0},  {32, "PatrolPage"}};
 
 // What the player sees below this and all other windows.
 Handle<ccUIBase> topPage(const World& world) {
@@ -43,7 +31,6 @@ void LevelUpPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto levelUp = data.object<LevelUpPageParam>();
   if (!levelUp) return MessageBox::ASSERT("LevelUpPage 必须传入 LevelUpPageParam");
-  level_ = levelUp->mNewLevel;
   showGrowth("Level", levelUp->mOldLevel, levelUp->mNewLevel);
   showGrowth("Energy", levelUp->mOldEnergy, levelUp->mNewEnergy);
   showGrowth("Vigor", levelUp->mOldVigor, levelUp->mNewVigor);
@@ -71,8 +58,7 @@ void LevelUpPage::showOpened() {
 
 void LevelUpPage::OnBtnGoToPage() {
   UI_CLOSE();
-  const auto* opened = std::ranges::find(kOpened, level_, &Opened::level);
-  if (opened == std::end(kOpened)) return;
-  if (const Handle<ccUIBase> from = topPage(world()))
-    UITool::f_GotoPage(*from, opened->page, opened->tab);
+  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
+  if (const Handle<ccUIBase> from = topPage(world()); from && systems.page)
+    UITool::f_GotoPage(*from, systems.page, systems.tab);
 }

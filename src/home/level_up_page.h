@@ -13,6 +13,4 @@ class LevelUpPage : public UIFramwork {
   void showGrowth(const std::string& value, int before, int now);
   void showOpened();
   void OnBtnGoToPage();
-
-  int level_ = 0;
 };

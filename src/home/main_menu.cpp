@@ -54,13 +54,7 @@ void MainMenu::onStart() {
     guidance.f_ChangeGuidanceType(EM_GuidanceType::UpLevel);
   f_Battle2MenuProcess(*this);
   guidance.f_Enter();
-  after(kBeforeLevelUp, {this, &MainMenu::showLevelUp});
-}
-
-// One that came while the player was away in a fight.
-void MainMenu::showLevelUp() {
-  if (const auto levelUp = std::exchange(staticValue().m_Param<PendingLevelUp>(), {}))
-    ccUIManage::f_Open("LevelUpPage", std::make_shared<LevelUpPageParam>(*levelUp));
+  after(kBeforeLevelUp, {this, [] { f_ShowLevelUp(); }});
 }
 
 void MainMenu::UI_UNHOLD(const Arg& data) {

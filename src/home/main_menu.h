@@ -21,7 +21,6 @@ class MainMenu : public UIFramwork {
   void OnContentReverseFinish();
 
  private:
-  void showLevelUp();
   void findAgain();
   void onUserChanged();
   void showHead();

@@ -244,6 +244,12 @@ bool paint(Brush& brush, std::string_view sprite) {
   return true;
 }
 
+bool isText(std::string_view sprite) {
+  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
+  return std::ranges::any_of(kWritten,
+                             [=](std::string_view start) { return sprite.starts_with(start); });
+}
+
 Vec2 sizeOf(std::string_view sprite) {
   const Look* look = lookOf(withoutFolders(sprite));
   return look ? look->size : Vec2{};
@@ -265,7 +271,11 @@ constexpr TextColor kQualities[] = {
 
 void use() {
   textColors({std::begin(kQualities), std::end(kQualities)});
-  Looks::get() = {.paint = paint, .size = sizeOf, .color = theme::named, .ground = theme::kNight};
+  Looks::get() = {.paint = paint,
+                  .size = sizeOf,
+                  .isText = isText,
+                  .color = theme::named,
+                  .ground = theme::kNight};
 }
 
 }  // namespace looks

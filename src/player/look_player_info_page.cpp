@@ -6,7 +6,8 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_param.h"
+#include "social/friends/friend_pool.h"
 #include "team/visit/view_player_line_up_param.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
@@ -20,7 +21,7 @@ void LookPlayerInfoPage::f_CustomAwake() {
   f_RegClickEvent("DeleteFriendBtn", this, &Page::f_DeleteFriendBtnHandle);
   f_RegClickEvent("AddFriendBtn", this, &Page::f_AddFriendBtnHandle);
   f_RegClickEvent("BlacklistBtn", this, &Page::f_BlacklistBtnHandle);
-  f_RegClickEvent("PrivateChatBtn", this, [this] { leave("打开私聊界面"); });
+  f_RegClickEvent("PrivateChatBtn", this, &Page::f_PrivateChatBtnHandle);
   f_RegClickEvent("LookFormationBtn", this, &Page::f_LookFormationBtnHandle);
   f_RegClickEvent("BattleBtn", this, [] { UITool::Ui_Trip("切磋待开发"); });
 }
@@ -74,6 +75,15 @@ void LookPlayerInfoPage::f_LookFormationBtnHandle() {
   ccUIManage::f_Open(ViewPlayerLineUpPageParam{mData_->iId(), mData_->m_szName});
 }
 
+void LookPlayerInfoPage::f_PrivateChatBtnHandle() {
+  const int64_t id = mData_->iId();
+  if (isHindered({{id == session().m_iUserId, "不能和自己私聊"},
+                  {pools().m_FriendPool->f_CheckIsInBlackList(id), "{0}在黑名单内"}}))
+    return;
+  UI_CLOSE();
+  ccUIManage::f_Open(ChatParam{id});
+}
+
 // --- Friends ---
 
 void LookPlayerInfoPage::f_DeleteFriendBtnHandle() {
@@ -104,11 +114,7 @@ void LookPlayerInfoPage::f_AddFriendBtnHandle() {
 }
 
 void LookPlayerInfoPage::f_AddFriendFail(const Arg& code) {
-  const std::string reason = UITool::f_GetFriendServerResultDesc("对方", code.toInt());
-  if (reason.empty())
-    UITool::UI_ShowFailContent("添加好友失败，code：" + std::to_string(code.toInt()));
-  else
-    UITool::Ui_Trip(reason);
+  UITool::Ui_Trip(UITool::f_GetFriendServerResultDesc(mData_->m_szName, code.toInt()));
 }
 
 void LookPlayerInfoPage::f_BlacklistBtnHandle() {

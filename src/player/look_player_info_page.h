@@ -17,6 +17,7 @@ class LookPlayerInfoPage : public UIFramwork {
   void f_BlacklistBtnHandle();
   void f_SureBlacklist();
   void f_LookFormationBtnHandle();
+  void f_PrivateChatBtnHandle();
 
   // Why something cannot be done, with his name.
   struct Hindrance {

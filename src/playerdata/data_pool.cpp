@@ -1,6 +1,15 @@
 // Makes the pools, in an order on which they rely.
 #include "playerdata/data_pool.h"
 
+#include "activities/daily/activity_common_data.h"
+#include "activities/daily/online_award_pool.h"
+#include "activities/daily/sign_pool.h"
+#include "activities/discount/time_discount_pool.h"
+#include "activities/funds/open_serv_fund_pool.h"
+#include "activities/funds/ten_sycee_pool.h"
+#include "activities/funds/week_fund_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
+#include "activities/roses/valentines_day_pool.h"
 #include "battle/record/battle_data_pool.h"
 #include "boot/moments.h"
 #include "cards/card_fragment_pool.h"
@@ -20,7 +29,18 @@
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "equipment/treasure_pool.h"
+#include "events/festival/consumption_pools.h"
+#include "events/festival/new_year_activity_pool.h"
+#include "events/festival/new_year_selling_pool.h"
+#include "events/festival/new_year_sign_pool.h"
+#include "events/festival/recharge_award_pools.h"
+#include "events/festival/red_packet_exchange_pool.h"
+#include "events/festival/red_packet_task_pool.h"
+#include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
+#include "events/sevenday/every_day_hot_sale_pool.h"
+#include "events/skyfortune/sky_fortune_pool.h"
+#include "events/turntable/turntable_pool.h"
 #include "home/broadcast_pool.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
@@ -50,7 +70,10 @@
 #include "shop/shop_resource_pool.h"
 #include "shop/vip/shop_gift_pool.h"
 #include "shop/vip/vip_gift_pool.h"
-#include "social/friend_pool.h"
+#include "social/chat/chat_pool.h"
+#include "social/friends/friend_pool.h"
+#include "social/tasks/task_achv_pool.h"
+#include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
@@ -114,6 +137,19 @@ void Data_Pool::f_InitPool() {
   make(all.m_BroadcastPool);
   make(all.m_BroadcastNoticePool);
   make(all.m_SevenActivityTaskPool);
+  make(all.m_EveryDayHotSalePool);
+  make(all.m_HistoryConstPool);
+  make(all.m_TotalConsumptionPool);
+  make(all.m_SingleRechargePool);
+  make(all.m_MutiRechargePool);
+  make(all.m_NewYearActivityPool);
+  make(all.m_NewYearSellingPool);
+  make(all.m_NewYearSignPool);
+  make(all.m_RedPacketExchangePool);
+  make(all.m_RedPacketTaskPool);
+  make(all.m_SkyFortunePool);
+  make(all.m_GodDressPool);
+  make(all.m_TurntablePool);
   make(all.m_RankListPool);
   make(all.m_DailyPveInfoPool);
   make(all.m_TariningAndTacticalPool);
@@ -121,6 +157,9 @@ void Data_Pool::f_InitPool() {
   make(all.m_RebelArmyPool);
   make(all.m_RunningManPool);
   make(all.m_RunningManShopPool);
+  make(all.m_ChatPool);
+  make(all.m_TaskDailyPool);
+  make(all.m_TaskAchvPool);
   make(all.m_ArenaPool);
   make(all.m_CrossServerBattlePool);
   make(all.m_CardBattlePool);
@@ -131,6 +170,15 @@ void Data_Pool::f_InitPool() {
   make(all.m_ShopStorePool);
   make(all.m_shopReputationPool);
   make(all.m_CrossServerBattleShopPool);
+  make(all.m_ActivityCommonData);
+  make(all.m_SignPool);
+  make(all.m_OnlineAwardPool);
+  make(all.m_OpenServFundPool);
+  make(all.m_TenSyceePool);
+  make(all.m_WeekFundPool);
+  make(all.m_RankGiftPool);
+  make(all.m_TimeDiscountPool);
+  make(all.m_ValentinesDayPool);
 }
 
 void registerPlayerData() {

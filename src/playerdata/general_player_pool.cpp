@@ -12,9 +12,6 @@ namespace {
 
 constexpr int kBoyCard = 1000, kGirlCard = 1001;
 
-// What the server says of the vigour that two friends give each other.
-enum VigorState { Donated = 0, CanReceive = 1, Received = 3 };
-
 }  // namespace
 
 // --- A player ---
@@ -45,18 +42,6 @@ void BasePlayerPoolDT::f_SaveLegion(int post, int todayContribution, int totalCo
   m_iTodayContri = todayContribution;
   m_iTotalContri = totalContribution;
   knows(EM_ReadPlayerStep::Extend2);
-}
-
-void BasePlayerPoolDT::f_UpdateVigorByServer(uint8_t state, int donateTime) {
-  if (state == Donated) mCanDonateVigor = false;
-  if (state == CanReceive) mCanRecvVigor = true;
-  if (state == Received) mCanRecvVigor = false;
-  mDonateTime = donateTime;
-}
-
-void BasePlayerPoolDT::f_ResetVigorData() {
-  mCanDonateVigor = true;
-  mCanRecvVigor = false;
 }
 
 // --- All of them ---

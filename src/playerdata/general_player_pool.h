@@ -29,19 +29,12 @@ struct BasePlayerPoolDT : BasePoolDT<int64_t> {
   int m_iLegionPostion = 0;
   int m_iTotalContri = 0, m_iTodayContri = 0;
 
-  // Vigour that friends give each other.
-  bool mCanDonateVigor = true;
-  bool mCanRecvVigor = false;
-  int mDonateTime = 0;
-
   int m_CardId() const;  // the hero as whom he is shown
   EM_ReadPlayerStep m_eReadPlayerStep() const { return step_; }
 
   void f_SaveBase(const UserView& view);
   void f_SaveExtrend(const UserExtra& extra);
   void f_SaveLegion(int post, int todayContribution, int totalContribution);
-  void f_UpdateVigorByServer(uint8_t state, int donateTime);
-  void f_ResetVigorData();
 
  private:
   // What is known is not forgotten.

@@ -1,4 +1,4 @@
-// What "LevelUpPage" shows when the player has reached a new level.
+// A new level of the player, and when "LevelUpPage" tells of it.
 #pragma once
 
 #include <optional>
@@ -11,8 +11,15 @@ struct LevelUpPageParam : Shared {
   int mOldVigor = 0, mNewVigor = 0;
 };
 
-// Set while the page waits for the main scene, which takes it from there:
-//   if (auto levelUp = std::exchange(staticValue().m_Param<PendingLevelUp>(), {})) ...
+// What has not been told yet: staticValue().m_Param<PendingLevelUp>()
 struct PendingLevelUp : std::optional<LevelUpPageParam> {
   using optional::optional;
 };
+
+// On the main scene the player is told at once, else when he is back there from his fight. Levels
+// that come close together are told as one.
+void f_TellLevelUp(LevelUpPageParam levelUp);
+
+// A page that shows results one after another is seen to its end first.
+void f_HoldLevelUp();
+void f_ShowLevelUp();  // now nothing keeps it back

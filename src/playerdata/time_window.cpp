@@ -30,6 +30,5 @@ TimeWindow TimeWindow::ofTexts(std::string_view begin, std::string_view end) {
 }
 
 bool TimeWindow::isOpen() const {
-  const int64_t now = session().f_GetServerTime();
-  return begin < now && now < end;
+  return holds(session().f_GetServerTime());
 }

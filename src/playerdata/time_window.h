@@ -13,6 +13,7 @@ struct TimeWindow {
   static TimeWindow ofTexts(std::string_view begin, std::string_view end);
 
   bool isOpen() const;
+  bool holds(int64_t time) const { return begin < time && time < end; }
 };
 
 // The first row that takes place now, or null.

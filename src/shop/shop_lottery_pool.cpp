@@ -58,10 +58,14 @@ void ShopLotteryPool::f_Init() {
 }
 
 void ShopLotteryPool::f_GetLotteryShopInfo(SocketCallbackDT callbacks) {
-  loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+  // Another free draw may have fallen due, and what the login has told came before the time did.
+  const auto loaded = [this, done = callbacks.m_ccCallbackSuc](const Arg& result) {
+    CheckRedDot();
+    done(result);
+  };
+  loaded_.f_Load({{this, loaded}, callbacks.m_ccCallbackFail}, [](SocketCallbackDT answer) {
     GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopLotteryInfo, std::move(answer));
   });
-  if (loaded_.f_IsLoaded()) CheckRedDot();  // another free draw may have fallen due
 }
 
 void ShopLotteryPool::f_Buy(EM_RecruitType kind, EM_BuyMode mode, bool isSycee, bool isFree,

@@ -24,13 +24,21 @@ void DetailTab::f_ShowSteps(std::string_view grid, const std::vector<Step>& step
     setText(row, "Name", step.name);
     setText(row, "Now", step.now);
     setText(row, "Next", step.next);
+    f_PlaceStep(*row.child("Now"), *row.child("Arrow"), *row.child("Next"), !step.next.empty());
   };
   GridUtil::f_SetGridView(f_GetObject(grid), f_GetObject("StepRow"), steps, {draw});
 }
 
+void DetailTab::f_PlaceStep(Node& now, Node& arrow, Node& next, bool hasNext) {
+  arrow.active(hasNext);
+  next.active(hasNext);
+  const float middle = arrow.position().x;
+  now.position({hasNext ? 2 * middle - next.position().x : middle, now.position().y, 0});
+}
+
 DetailTab::Step DetailTab::f_GetStep(int property, int now, int gain, bool hasNext) {
   return {UITool::f_GetProName(property), UITool::f_GetPercentagePro(property, now),
-          hasNext ? UITool::f_GetPercentagePro(property, now + gain) : "Max"};
+          hasNext ? UITool::f_GetPercentagePro(property, now + gain) : ""};
 }
 
 void DetailTab::f_ShowProgress(std::string_view bar, const LevelReached& reached,
@@ -54,6 +62,12 @@ void GetWayTab::UpdateGUI() {
 
 // --- The page ---
 
+void DetailPage::UI_OPEN(const Arg& data) {
+  UIFramwork::UI_OPEN(data);
+  shown_ = data;
+  ++opening_;
+}
+
 void DetailPage::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   f_StopTabs();
@@ -64,6 +78,17 @@ void DetailPage::UI_CLOSE(const Arg& data) {
 void DetailPage::UI_HOLD(const Arg& data) {
   UIFramwork::UI_HOLD(data);
   f_StopTabs();
+  waiting_.push_back({shown_, tab_, opening_});
+}
+
+void DetailPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  if (waiting_.empty()) return;
+  const Waiting before = waiting_.back();
+  waiting_.pop_back();
+  if (before.opening == opening_) return;
+  UI_OPEN(before.shown);
+  if (f_IsOffered(before.tab)) showTab(before.tab);
 }
 
 void DetailPage::UI_UPDATE(const Arg& data) {

@@ -23,12 +23,14 @@ class DetailTab : public UIFramwork {
  protected:
   bool isBusy_ = false;  // nobody leaves meanwhile
 
-  // Something now and after the next step. The tab has a template "StepRow" for them, which
-  // includes UI/Common/StepRow.
+  // Something now and after the next step, which is empty at the top level. The tab has a template
+  // "StepRow" for them, which includes UI/Common/StepRow.
   struct Step {
     std::string name, now, next;
   };
   void f_ShowSteps(std::string_view grid, const std::vector<Step>& steps);
+  // What is now stands beside what is next, with an arrow between them, or alone in the middle.
+  static void f_PlaceStep(Node& now, Node& arrow, Node& next, bool hasNext);
   static Step f_GetStep(int property, int now, int gain, bool hasNext);  // of an attribute
 
   // How near the next level is, on an UI/Common/Progress.
@@ -40,10 +42,15 @@ class DetailTab : public UIFramwork {
 
 // A page names its tabs once, when it is made, and says which of them it offers. Its template has
 // their buttons in a grid "Btn_Grid", and "Particle", where effects are seen.
+//
+// The player can come to the same page again while it waits, with another thing. When that is over
+// it shows what it has shown before.
 class DetailPage : public UIFramwork {
  public:
+  void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data) override;
   void UI_HOLD(const Arg& data) override;
+  void UI_UNHOLD(const Arg& data) override;
   void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;  // the tab; pages add what stands beside it
 
@@ -62,6 +69,9 @@ class DetailPage : public UIFramwork {
   virtual bool f_MayLeaveFor(int /*tab*/) { return true; }
   virtual void f_OnTab() {}  // another one is there now
 
+  // What would open it with the thing that it shows now, when that is not what has opened it.
+  void f_Shows(Arg data) { shown_ = std::move(data); }
+
   int f_Tab() const { return tab_; }
   void f_Begin(int tab);  // with another thing; with the first tab when it does not offer that one
   // The player wants to go there. False while he has to wait, or is asked whether he is sure.
@@ -77,8 +87,16 @@ class DetailPage : public UIFramwork {
   void lightButton();
   void OnTab(Node& /*button*/, const Arg& tab) { f_ChangeTab(tab.toInt()); }
 
+  struct Waiting {
+    Arg shown;
+    int tab, opening;
+  };
+
   std::vector<Tab> tabs_;
   int tab_ = 0;
+  Arg shown_;
+  int opening_ = 0;  // how often it has been opened
+  std::vector<Waiting> waiting_;
 };
 
 // Where the thing can be obtained.

@@ -29,6 +29,7 @@ using enum EM_NeedLevel;
 constexpr Gate kGates[] = {
     {"DungeonChapterPage", 2, DungeonEliteLevel, 1934},
     {"DungeonChapterPage", 3, LegendLevel, 1935},
+    {"DungeonChapterPage", 4, DailyPveLevel, 1049},
     {"DungeonChapterPage", 6, RebelArmyLevel, 1936},
     {"DungeonChapterPage", 10, ArenaLevel, 1929},
     {"DungeonChapterPage", 12, RebelArmyLevel, 1936},
@@ -186,12 +187,17 @@ bool UITool::f_GotoPage(ccUIBase& from, std::string_view page, int tab, const Ar
 }
 
 bool UITool::f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below,
-                              std::string_view page, const Arg& data) {
+                              std::string_view page, int tab, const Arg& data) {
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
   if (below) waiting.f_Hold(*below);
-  const bool isOpen = f_GotoPage(window, page, kNone, data);
+  const bool isOpen = f_GotoPage(window, page, tab, data);
   if (!isOpen && below) waiting.f_UnHold();
   return isOpen;
+}
+
+void UITool::f_ShowBelow() {
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  if (waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
 }
 
 bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {

@@ -45,12 +45,14 @@ requires requires {
 bool f_GotoPage(ccUIBase& from, Record record) {
   return f_GotoPage(from, Record::kPage, kNone, std::make_shared<Record>(std::move(record)));
 }
-// From a window: the page that it lies on waits as well. The new one brings both back.
+// From a window: the page that it lies on waits as well. When the window comes back, its UI_UNHOLD
+// has that one follow by f_ShowBelow.
 bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, std::string_view page,
-                      const Arg& data);
+                      int tab = kNone, const Arg& data = {});
+void f_ShowBelow();
 template <class Record>
 bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record record) {
-  return f_GotoFromWindow(window, below, Record::kPage,
+  return f_GotoFromWindow(window, below, Record::kPage, kNone,
                           std::make_shared<Record>(std::move(record)));
 }
 // The same for windows, which leave what is below them in sight.

@@ -1,48 +1,52 @@
 #include "ui/open_systems.h"
 
+#include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
 #include "playerdata/user_data_unit.h"
+#include "team/team_places.h"
 #include "ui/texts/common_tools.h"
 
 namespace {
 
 struct SystemName {
   EM_NeedLevel system;
-  int text;  // of the translation table
+  int text;          // of the translation table
+  const char* page;  // on which it can be tried
+  int tab = kNone;
 };
 
 // Of those that open at the same level the last one here is told.
 using enum EM_NeedLevel;
 constexpr SystemName kNames[] = {
-    {GrabTreasureLevel, 1965},
-    {RunningManLvel, 1966},
-    {PatrolLevel, 1967},
-    {LegionLevel, 1990},
-    {GrabTreasureFiveLevel, 1969},
-    {DungeonEliteLevel, 1970},
-    {LegendLevel, 1971},
-    {BattleNumLevel, 1972},
-    {SweepLevel, 1973},
-    {OpenTwoCardLevel, 1974},
-    {OpenThereCardLevel, 1975},
-    {OpenFourCardLevel, 1976},
-    {OpenFiveCardLevel, 1977},
-    {OpenSixCardLevel, 1978},
-    {EquipRefine, 1981},
-    {EquipIntenFiveLevel, 1980},
-    {OpenReinforceLevel, 1979},
-    {EquipUpStar, 1982},
-    {ArenaLevel, 1964},
-    {CardSky, 1983},
-    {CardAwaken, 1984},
-    {OpenTreasureLevel, 1985},
-    {DailyPveLevel, 1986},
-    {DungeonJumpLevel, 1987},
-    {BattleFormLevel, 1988},
-    {RebelArmyLevel, 1968},
-    {AwakeShopLevel, 1989},
-    {BattleNum3Level, 1991},
+    {GrabTreasureLevel, 1965, "GrabTreasurePage"},
+    {RunningManLvel, 1966, "RunningManPage"},
+    {PatrolLevel, 1967, "PatrolPage"},
+    {LegionLevel, 1990, "LegionListPage"},
+    {GrabTreasureFiveLevel, 1969, "GrabTreasurePage"},
+    {DungeonEliteLevel, 1970, "DungeonChapterPage", 2},
+    {LegendLevel, 1971, "DungeonChapterPage", 3},
+    {BattleNumLevel, 1972, "DungeonChapterPage", 1},
+    {SweepLevel, 1973, "DungeonChapterPage", 1},
+    {OpenTwoCardLevel, 1974, "LineUpPage"},
+    {OpenThereCardLevel, 1975, "LineUpPage"},
+    {OpenFourCardLevel, 1976, "LineUpPage"},
+    {OpenFiveCardLevel, 1977, "LineUpPage"},
+    {OpenSixCardLevel, 1978, "LineUpPage"},
+    {EquipRefine, 1981, "EquipBagPage"},
+    {EquipIntenFiveLevel, 1980, "EquipBagPage"},
+    {OpenReinforceLevel, 1979, "LineUpPage", eFormationPos_Reinforce},
+    {EquipUpStar, 1982, "EquipBagPage"},
+    {ArenaLevel, 1964, "ArenaPage"},
+    {CardSky, 1983, "CardBagPage"},
+    {CardAwaken, 1984, "CardBagPage"},
+    {OpenTreasureLevel, 1985, "GrabTreasurePage"},
+    {DailyPveLevel, 1986, "DungeonChapterPage", 4},
+    {DungeonJumpLevel, 1987, "DungeonChapterPage", 1},
+    {BattleFormLevel, 1988, "BattleFormPage"},
+    {RebelArmyLevel, 1968, "RebelArmy"},
+    {AwakeShopLevel, 1989, "ShopCommonPage", 2},
+    {BattleNum3Level, 1991, "DungeonChapterPage", 1},
 };
 
 constexpr const char* kHintColour = "[ff5e00]";
@@ -59,6 +63,7 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
   const SystemName *opened = nullptr, *next = nullptr;
   int openedAt = 0, nextAt = INT_MAX;
   for (const SystemName& one : kNames) {
+    if (!ccUIManage::GetInstance().f_CheckHave(one.page)) continue;
     const int needed = f_GetSysOpenLevel(one.system);
     if (needed <= level && needed >= openedAt) {
       opened = &one;
@@ -71,7 +76,8 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
   const auto text = [](const SystemName* name) {
     return name ? CommonTools::f_GetTransLanguage(name->text) : std::string();
   };
-  return {text(opened), text(next), next ? nextAt : 0};
+  return {text(opened), text(next), next ? nextAt : 0, opened ? opened->page : nullptr,
+          opened ? opened->tab : kNone};
 }
 
 UITool::OpenCondition UITool::f_CheckOpen(int openType, int openValue) {

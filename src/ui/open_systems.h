@@ -9,10 +9,13 @@ namespace UITool {
 
 std::string f_GetOpenSystemDes(EM_NeedLevel system);  // "精英副本"; empty for small things
 
-// What has opened last at the player's level, and what comes next.
+// What has opened last at the player's level, where he finds it, and what comes next. What has no
+// page yet is not spoken of.
 struct OpenSystems {
   std::string opened, next;
   int nextLevel = 0;  // 0 = everything is open
+  const char* page = nullptr;
+  int tab = 0;
 };
 OpenSystems f_GetCurLevelOpenSystemDes();
 

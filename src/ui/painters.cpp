@@ -101,6 +101,7 @@ void UITool::f_SetItems(const Handle<Node>& list, const AwardList& things,
   GridUtil::f_SetGridView(
       list->child("Grid"), list->child("Item"), things,
       {[show](Node& cell, const ResourceCommonDT& thing) { f_SetItem(&cell, thing, show); }});
+  if (const Handle<Node> more = list->child("More")) more->active(false);  // it is no thing
   const Handle<ScrollView> view = list->get<ScrollView>();
   view->pivot(view->contentFits() ? Pivot::Centre : Pivot::Left);
   view->reset();

@@ -16,6 +16,7 @@
 #include "ui/notice/game_notice_page.h"
 #include "ui/popups/label_popup_menu_page.h"
 #include "ui/popups/popup_menu_page.h"
+#include "ui/score_boxes.h"
 #include "ui/screen_adaptive.h"
 #include "ui/tabs/award_steps.h"
 #include "ui/texts/language_setting.h"
@@ -49,8 +50,10 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenAdaptive>("ScreenAdaptive");
   types.add<ScreenEdge>("ScreenEdge");
   types.add<ScrollArrows>("ScrollArrows");
+  types.add<ScrollMore>("ScrollMore");
   types.add<SubPanelBase>("SubPanelBase");
   types.add<AwardSteps>("AwardSteps");
+  types.add<ScoreBoxes>("ScoreBoxes");
   types.add<LanguageSetting>("LanguageSetting");
   types.add<EmojiExtension>("EmojiExtension");
   types.add<EmojiManage>("EmojiManage");

@@ -63,9 +63,11 @@ constexpr Folder kFolders[] = {
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/ShopStore",
      "ShopStorePage ShopCommonPage ShopMutiCommonPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Activity",
-     "ActivityPage TimeDiscountPage LimitGodEquipActPage FirstRechargePage RankGiftPage "
+     "ActivityPage ActivityGallery TimeDiscountPage LimitGodEquipActPage FirstRechargePage "
+     "RankGiftPage "
      "SkyFortunePage"},
-    {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/NewYearAct", "NewYearActPage ValentinesDayPage"},
+    {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/NewYearAct",
+     "NewYearActPage ValentinesDayPage OldFestivalsPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Task", "TaskPage"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Award", "Award"},
     {strGameMainSceneUIRoot, "UI/UIPrefab/GameMain/Recycle", "Recycle"},

@@ -68,11 +68,12 @@ TEST_F(OtherBagsTest, GoodsAreUsedAtOnceOrByNumber) {
 
   ownGoods(kEnergyPill, 2);
   const auto pill = pools().m_BaseGoodsPool->f_GetForId(kEnergyPill);
+  own(eUserAttr_Energy, 450);
   ccUIManage::f_Open("GoodsBagPage", pill);
-  EXPECT_TRUE(isOpen("MutiOperatePage"));
+  tap("MutiOperatePage", "BtnCancel");
   own(eUserAttr_Energy, 499);
-  tap("MutiOperatePage", "BtnConfirm");
-  EXPECT_EQ(happened(), "体力将超过上限，请先消耗体力");
+  ccUIManage::f_Open("GoodsBagPage", pill);
+  EXPECT_EQ(happened(), "体力将超过上限，请先消耗体力") << "what is above it would be lost";
 
   ownGoods(kBox, 5);
   ccUIManage::f_Open("GoodsBagPage", pools().m_BaseGoodsPool->f_GetForId(kBox));

@@ -132,6 +132,15 @@ TEST_F(ReplayTest, ShowsAngerAndBuffs) {
   EXPECT_EQ(bufs(kOwn), "20003 ");
 }
 
+TEST_F(ReplayTest, AMissLeavesAFullBar) {
+  fight.turns = {{attack(kOwn, {{kEnemy, eHit_Miss}})}, {}};
+  play();
+  untilTurn("12");
+  const Handle<Node> panel = app.world().find("HPPanel")->child(std::to_string(kEnemy));
+  EXPECT_TRUE(panel->active());
+  EXPECT_FLOAT_EQ(panel->get<HpMpPanel>()->m_HPPanel->value(), 1);
+}
+
 TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}})},
                  {attack(kOwn, {{kEnemy, eHit_Fatal, -5000}})}};

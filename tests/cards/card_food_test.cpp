@@ -39,14 +39,10 @@ TEST_F(CardFoodTest, StonesLeadToTheTopAndNoFurther) {
   push(SocketCommand::SC_CardInit, std::vector{hero(kZhangFei, 1)});
   CardPoolDT& card = *cards.f_GetForId(kZhangFei);
   const int first = card.CountNeedExp(1), second = card.CountNeedExp(2);
-  EXPECT_EQ(f_GetLevelReached(card, first - 1).levels, 0);
-  const auto reached = f_GetLevelReached(card, first + second / 2);
-  EXPECT_EQ(reached.levels, 1);
-  EXPECT_NEAR(reached.share, 0.5, 0.01);
+  EXPECT_EQ(f_GetLevelsGained(card, first - 1), 0);
+  EXPECT_EQ(f_GetLevelsGained(card, first + second / 2), 1);
   card.m_iLv = 99;
-  EXPECT_EQ(f_GetLevelReached(card, 2'000'000'000).levels, 1);
-  card.m_iLv = 100;
-  EXPECT_EQ(f_GetLevelReached(card, 5).share, 1);
+  EXPECT_EQ(f_GetLevelsGained(card, 2'000'000'000), 1);
 }
 
 TEST_F(CardFoodTest, TriesAtDestinyStayWithinOneRequest) {

@@ -112,6 +112,16 @@ TEST_F(CardPropertyTest, ArrowsGoRoundTheLineUp) {
   EXPECT_FALSE(isOpen("CardProperty"));
 }
 
+// Such as by a way to a shop, where the handbook lies.
+TEST_F(CardPropertyTest, ComesBackToTheHeroWhoWaits) {
+  open(kGuanYu, OpenType::Bag, BoxType::Refine);
+  ccUIHoldPool::GetInstance().f_Hold(*page("CardProperty"));
+  open(kLiuBei, OpenType::handbook);
+  tap("CardProperty", "ExitBtn");
+  EXPECT_EQ(part("Card_Name")->get<Label>()->text(), "[ff0000]关羽[-]");
+  EXPECT_TRUE(part("Quality")->active());
+}
+
 TEST_F(CardPropertyTest, NobodyLeavesWhileAHeroRises) {
   open(kGuanYu, OpenType::Bag, BoxType::Inten);
   press("UpLv", "AddExp");
@@ -151,6 +161,21 @@ TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {
   press("Quality", "Succeed_Card");
   tap("CardProperty", "IntroduceBtn");
   EXPECT_TRUE(part("Introduce")->active());
+}
+
+TEST_F(CardPropertyTest, ACopyWhoFightsIsNotSpentWithoutAWord) {
+  constexpr int kCopy = 77;
+  SC_CardInit copy = hero(kGuanYu);
+  copy.id = kCopy;
+  push(SocketCommand::SC_CardInit, std::vector{copy}, EM_Change::Gained);
+  place(2, kCopy);
+  change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
+  ownGoods(kPill, 99);
+  open(kGuanYu, OpenType::Bag, BoxType::Refine);
+  press("Quality", "MF");
+  EXPECT_FALSE(isOpen("WaitTipPage"));
+  tap("PopupMenuPage", "Btn1");
+  EXPECT_TRUE(isOpen("WaitTipPage")) << "now he wants it";
 }
 
 TEST_F(CardPropertyTest, ItemsArePlacedOneAfterAnother) {
@@ -249,7 +274,7 @@ TEST_F(SkyTabTest, LeavingHalfAWayIsAskedFor) {
   app.turns(0.3);
   tap("CardProperty", "IntroduceBtn");
   EXPECT_TRUE(part("Sky")->active());
-  EXPECT_TRUE(isOpen("TopPopupMenuPage"));
+  EXPECT_TRUE(isOpen("PopupMenuPage"));
 }
 
 }  // namespace

@@ -5,6 +5,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/friends.h"
+#include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
@@ -138,6 +139,15 @@ TEST_F(RebelsTest, DotsTellOfAwardsAndOfAFoundRebel) {
 }
 
 // --- The page ---
+
+TEST_F(RebelsTest, AFinderWithoutANameIsAskedForOnce) {
+  pools().m_GeneralPlayerPool->f_AddPlayer(7, {});
+  list({army(7), army(8)});
+  open();
+  EXPECT_EQ(object("Rebel1")->child("Finder")->get<Label>()->text(), "发现者：");
+  pools().m_GeneralPlayerPool->f_AddPlayer(8, {});
+  EXPECT_TRUE(isOpen("RebelArmy"));
+}
 
 TEST_F(RebelsTest, ABeatenArmyCannotBeAttacked) {
   list({army(kSelf, 40), army(7, 0)});

@@ -61,11 +61,11 @@ TEST_F(WidgetsTest, MarkupSuitsTheGroundThatALabelLiesOn) {
     label.draw(drawn);
     return std::get<TextStep>(drawn.steps().at(0)).style;
   };
-  const TextStyle ink = styleOf("[3cff00]关羽", Color::hex(0x3b2a1e));
+  const TextStyle ink = styleOf("[40ff00]关羽", Color::hex(0x3b2a1e));
   EXPECT_LT(ink.color.g, 0.6F);
   EXPECT_EQ(ink.outline.a, 0);
-  const TextStyle bright = styleOf("[3cff00]关羽", Color());
-  EXPECT_EQ(bright.color, Color::hex(0x3cff00));
+  const TextStyle bright = styleOf("[40ff00]关羽", Color());
+  EXPECT_EQ(bright.color, Color::hex(0x40ff00));
   EXPECT_EQ(bright.outline.a, 1);
   EXPECT_GT(styleOf("[ff0000]关羽", Color()).color.g, 0.2F) << "pure red is too dark there";
 }

@@ -53,15 +53,16 @@ TEST_F(FeedingTest, OnlyWhatIsNotMissedIsFed) {
                    Treasure{.id = 6, .tempId = kBlue, .Num = 1, .lvIntensify = 2},
                    Treasure{.id = 7, .tempId = kBlue + 1, .Num = 1, .lvIntensify = 1}});
   place(0, kLeader, {0, 0, 0, 0, 0, 7});
-  EXPECT_EQ(ids(f_GetTreasureFood(treasure(1), {})), (std::vector<int64_t>{5, 4, 3, 2}));
-  EXPECT_EQ(ids(f_GetTreasureFood(treasure(5), {})), (std::vector<int64_t>{4, 3, 2}))
+  EXPECT_EQ(ids(f_GetTreasureFood(treasure(1), {})), (std::vector<int64_t>{2, 5, 4, 3}))
+      << "first what is there for it";
+  EXPECT_EQ(ids(f_GetTreasureFood(treasure(5), {})), (std::vector<int64_t>{2, 4, 3}))
       << "orange ones are for red ones";
   const auto& pearls = pools().m_TreasurePool->f_GetForId(2);
   const FoodPlaces taken = {pearls, nullptr, pearls, nullptr};
   EXPECT_EQ(f_GetFoodLeft(pearls, taken), 1);
   EXPECT_EQ(f_GetTreasureFood(treasure(1), taken).size(), 4U);
   EXPECT_EQ(f_GetFoodExp(taken), 2 * pearls->m_TreasureDT()->iExp);
-  EXPECT_EQ(ids(f_ChooseTreasureFood(treasure(1))), (std::vector<int64_t>{3, 2, 2, 2}));
+  EXPECT_EQ(ids(f_ChooseTreasureFood(treasure(1))), (std::vector<int64_t>{2, 2, 2, 3}));
 }
 
 TEST_F(FeedingTest, ManyLevelsTakeNoMoreThanTheyNeed) {

@@ -145,7 +145,6 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   push(SocketCommand::SC_OpenServTime, OpenSeverTime{kNow - late - 10 * kDay + 5});
   arrive();
   EXPECT_TRUE(isThere("Seven"));
-  EXPECT_TRUE(isThere("ValentinesDay"));
   EXPECT_FALSE(isThere("Btn_Tarining"));
   EXPECT_FALSE(isThere("TurntableBtn"));
 
@@ -159,7 +158,7 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   EXPECT_FALSE(isThere("Seven"));
   EXPECT_TRUE(isThere("Btn_Tarining"));
 
-  const int end = static_cast<int>(ccMath::f_Data2Int(20371231));
+  const int end = static_cast<int>(ccMath::f_Data2Int(20000201));
   serverTime(end - 1 + late);
   comeBack();
   EXPECT_TRUE(isThere("ValentinesDay"));
@@ -178,13 +177,14 @@ TEST_F(HomeTest, ButtonsShowWhatWaitsBehindThem) {
   EXPECT_FALSE(hasDot("BtnRecruitCard"));
   dots.f_MsgAdd(NorAdmiralFree);
   EXPECT_TRUE(hasDot("BtnRecruitCard"));
-  dots.f_MsgAdd(ChatPrivateNewMsg);
-  for (const char* button : {"BtnShop", "BtnChat", "BtnMore"})
-    EXPECT_FALSE(hasDot(button)) << "nobody can look at what waits there";
-  dots.f_MsgAdd(FriendApply);
-  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_TRUE(hasDot(button));
-  dots.f_MsgSubtract(FriendApply);
-  for (const char* button : {"BtnFriend", "BtnMore"}) EXPECT_FALSE(hasDot(button));
+  EXPECT_FALSE(hasDot("BtnShop")) << "nobody can look at what waits there";
+  for (const auto& [waits, button] :
+       {std::pair(ChatPrivateNewMsg, "BtnChat"), std::pair(FriendApply, "BtnFriend")}) {
+    dots.f_MsgAdd(waits);
+    EXPECT_TRUE(hasDot(button) && hasDot("BtnMore"));
+    dots.f_MsgSubtract(waits);
+    EXPECT_FALSE(hasDot(button) || hasDot("BtnMore"));
+  }
 
   dots.f_MsgAdd(TaskPage_Daily);
   EXPECT_FALSE(hasDot("BtnTask")) << "below level 10";

@@ -253,6 +253,7 @@ TEST_F(MainMenuTest, ALevelReachedInAFightIsSeenAtHomeAndLeadsOn) {
   levelUp.mOldEnergy = levelUp.mNewEnergy = 50;
   levelUp.mOldVigor = 3, levelUp.mNewVigor = 8;
   staticValue().m_Param<PendingLevelUp>() = levelUp;
+  staticValue().m_curScene = EM_Scene::GameMain;
   arrive();
   EXPECT_FALSE(pages.f_CheckUIIsOpen("LevelUpPage")) << "the home page is seen first";
   pass(0.5);

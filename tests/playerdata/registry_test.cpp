@@ -112,15 +112,6 @@ TEST_F(RegistryTest, PlayersStandForThemselves) {
     player.m_iSex = sex;
     EXPECT_EQ(player.m_CardId(), card);
   }
-  player.f_UpdateVigorByServer(1, 10);
-  player.f_UpdateVigorByServer(2, 11);
-  EXPECT_TRUE(player.mCanRecvVigor && player.mCanDonateVigor);
-  EXPECT_EQ(player.mDonateTime, 11);
-  player.f_UpdateVigorByServer(3, 12);
-  player.f_UpdateVigorByServer(0, 13);
-  EXPECT_FALSE(player.mCanRecvVigor || player.mCanDonateVigor);
-  player.f_ResetVigorData();
-  EXPECT_TRUE(player.mCanDonateVigor && !player.mCanRecvVigor);
 }
 
 // --- Blocked words ---

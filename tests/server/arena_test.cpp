@@ -59,4 +59,26 @@ TEST_F(ArenaServerTest, ACardLiesBehindEachWonFight) {
   EXPECT_EQ(ask(Command::CS_ArenaChooseAward, uint8_t{1}), eOR_ParamErr);
 }
 
+TEST_F(ArenaServerTest, EachNightIsPaidAndPlacesCanBeLost) {
+  constexpr int kDay = 24 * 3600;
+  test::playUpTo(player(), 30);
+  vigor(10);
+  EXPECT_EQ(fight(4801), OR_Succeed);
+  ASSERT_EQ(place(), 4801);
+  const int64_t last = player().newId();
+  clock.set(clock.seconds() + 2 * kDay);
+  realm.arrive(player());
+  const int fame = player().attribute(eUserAttr_Fame);
+  for (const int night : {1, 2})
+    EXPECT_EQ(ask(Command::CS_AwardCenterRecv, last + night), OR_Succeed);
+  EXPECT_EQ(player().attribute(eUserAttr_Fame), fame + 2 * 300);
+
+  for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
+  EXPECT_EQ(place(), 4801) << "those below are weaker";
+  test::playUpTo(player(), 1);
+  for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
+  EXPECT_NE(place(), 4801);
+  EXPECT_EQ(server::arenaPlacesOf(player()).best, 4801);
+}
+
 }  // namespace

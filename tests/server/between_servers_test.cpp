@@ -1,7 +1,6 @@
-// The fights between servers on the local one: how likely a win is, what it brings, and what is refused.
+// The fights between servers on the local one: how likely a win is, what it brings, and what is
+// refused.
 #include "net/messages/arena.h"
-#include "server/fight/fight.h"
-#include "server/people/outfit.h"
 #include "support/daily_player.h"
 #include "support/realm_test.h"
 
@@ -38,10 +37,9 @@ TEST_F(BetweenServersTest, OpponentsAreAboutAsStrong) {
   }
   EXPECT_GT(won, kDays * kFights * 0.45);
   EXPECT_LT(won, kDays * kFights * 0.8);
-  EXPECT_EQ(ask(Command::CS_CrossBattleBuyTims, uint8_t{1}), eOR_CrossBattleBuy);
+  EXPECT_EQ(ask(Command::CS_CrossBattleBuyTims, uint8_t{3}), eOR_CrossBattleBuy);
 }
 
-// The hand is told in a message; who knows the order in which heroes are drawn asks for all of them.
 TEST_F(BetweenServersTest, CardsAreFoughtWithOnTheEighthDay) {
   EXPECT_EQ(ask(Command::CS_CrossCardBattleInfor, 0), eOR_OutOfTimeRange);
   toDay(7);
@@ -53,26 +51,6 @@ TEST_F(BetweenServersTest, CardsAreFoughtWithOnTheEighthDay) {
   EXPECT_EQ(ask(Command::CS_CrossCardSaveFormation,
                 CMsg_SC_CrossCardBattleFormation{{1201, 1201, 1202, 1203, 1204, 1205}}),
             eOR_ParamErr);
-}
-
-TEST_F(BetweenServersTest, MEASURE) {
-  const std::vector<int> all = {1100, 1101, 1102, 1103, 1104, 1107, 1115, 1119, 1200, 1201, 1202, 1203, 1204, 1205, 1206, 1208, 1209, 1300, 1301, 1302, 1304, 1305, 1306, 1307, 1318, 1402, 1404, 1405, 1409, 1417};
-  const auto side = [&] {
-    server::Player general(realm);
-    general.put(SC_ClothArrayInfo{{0, 1, 2, 3, 4, 5}});
-    std::vector<int> six;
-    std::ranges::sample(all, std::back_inserter(six), 6, realm.random);
-    for (uint8_t place = 0; const int hero : six)
-      server::place(general, place++, {.card = {.tempId = static_cast<int16_t>(hero), .lv = 60}, .evolved = 5});
-    return server::lineUp(general);
-  };
-  int won = 0, turns = 0;
-  for (int i = 0; i < 60; ++i) {
-    const auto result = server::fightUnseen(player(), side(), side());
-    won += result.isWon;
-    turns += result.turns;
-  }
-  EXPECT_EQ(won, 0) << turns / 60;
 }
 
 }  // namespace

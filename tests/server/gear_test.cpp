@@ -37,6 +37,23 @@ TEST_F(GearTest, StonesRefineAsFarAsTheyGo) {
   EXPECT_EQ(ask(Command::CS_EquipRefineOnekey, sword, 0), eOR_ParamErr);
 }
 
+TEST_F(GearTest, LuckyStepsLeadFurtherForTheSamePrice) {
+  reachLevel(100);
+  constexpr int kMoney = 100'000'000;
+  give(Money, eUserAttr_Money, kMoney);
+  int steps = 0;
+  while (piece().lvIntensify < 190 && steps < 200) {
+    ASSERT_EQ(ask(Command::CS_EquipIntensifyOneKey, sword,
+                  static_cast<int16_t>(piece().lvIntensify + 1)),
+              OR_Succeed);
+    ++steps;
+  }
+  EXPECT_LT(steps, 188);
+  EXPECT_GT(steps, 150) << "it stays something special";
+  EXPECT_EQ(player().state<server::GearCosts>().spent.at(sword).totalMoney,
+            kMoney - player().attribute(eUserAttr_Money));
+}
+
 TEST_F(GearTest, TriesForAStarEndWithIt) {
   const auto tryStar = [&](uint8_t payment) {
     return ask(Command::CS_EquipStarsup, sword, payment);

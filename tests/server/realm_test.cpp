@@ -149,6 +149,25 @@ TEST_F(RealmTest, ReadsPlayersOfTheFirstVersion) {
   EXPECT_EQ(realm.addPlayer("new").id, 100005);
 }
 
+TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
+  const auto accept = [](Player&, ReadBuf&) { return OR_Succeed; };
+  {
+    Realm realm(clock, file);
+    for (const char* account : {"tiger", "dragon"}) {
+      realm.addPlayer(account);
+      change(realm, accept);
+    }
+  }
+  files::write(file, files::Bytes(1000, 'x'));
+  for (const bool isDamaged : {true, false}) {
+    Realm realm(clock, file);
+    EXPECT_TRUE(realm.findAccount("tiger"));
+    EXPECT_EQ(realm.trouble().empty(), !isDamaged) << "he is told once";
+    realm.addPlayer("phoenix");
+    change(realm, accept);
+  }
+}
+
 TEST_F(RealmTest, SetsAsideWhatItCannotRead) {
   {
     Realm realm(clock, file);

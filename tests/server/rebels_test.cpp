@@ -81,8 +81,14 @@ TEST_F(ServerRebelsTest, ExploitsOfADayBringAwardsOnce) {
   EXPECT_EQ(have(eUserAttr_BattleFeat), feats + first.iNum);
   EXPECT_EQ(takeAward(1), eOR_ParamErr);
   EXPECT_EQ(takeAward(99), eOR_ParamErr);
+  const ExploitAwardDT& second = *RebelRules::f_GetExploitAwards(player().level())[1];
+  ASSERT_EQ(second.iAwardType, static_cast<int>(EM_ResourceType::Good));
+  const int before = RealmTest::have(second.iAward);
   pass(kDay);
   EXPECT_EQ(takeAward(0), eOR_ParamErr) << "they begin anew";
+  for (int64_t id = player().newId(); id > 0; --id) ask(Command::CS_AwardCenterRecv, id);
+  EXPECT_GE(RealmTest::have(second.iAward), before + second.iNum)
+      << "what he left lies in the award centre";
 }
 
 }  // namespace

@@ -307,6 +307,7 @@ TEST_F(ServerTest, FightsForAStage) {
   EXPECT_FALSE(read.f_ReadObj<basicNode1>());
 
   std::vector<int32_t> told = client.commandsUntil(SC_DungeonFinish);
+  std::erase(told, static_cast<int32_t>(CommandId(SC_TaskDaily)));
   const std::vector<int32_t> last(told.end() - 4, told.end());
   EXPECT_EQ(last,
             (std::vector<int32_t>{CommandId(SC_RandAward), CommandId(SC_DungeonTollgate),

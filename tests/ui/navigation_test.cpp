@@ -3,6 +3,8 @@
 
 #include "playerdata/privileges.h"
 #include "support/destination_test.h"
+#include "tables/social/task_daily.h"
+#include "team/team_red_points.h"
 
 namespace {
 
@@ -84,6 +86,33 @@ TEST_F(NavigationTest, TasksLeadToWhereTheyAreDone) {
   EXPECT_EQ(result(UITool::f_AchievementGoto(*tasks, Achievement::eAchv_Power)), "LineUpPage0")
       << "the leader";
   EXPECT_EQ(result(UITool::f_DailyGoto(*tasks, Daily{31})), "");
+}
+
+TEST_F(NavigationTest, MainTasksComeWhenTheyCanBeDone) {
+  for (const char* page : {"Bag/EquipBagPage", "Bag/CardBagPage", "GrabTreasure/GrabTreasurePage",
+                           "BattleFormPage", "PatrolPage/PatrolPage", "RebelArmy/RebelArmy"})
+    addPage(std::string("GameMain/") + page);
+  using Task = EM_DailyTaskCondition;
+  // Pages with several features, of which one opens later than the page.
+  const std::map<Task, int> levels = {
+      {Task::CardSky, f_GetSysOpenLevel(EM_NeedLevel::CardSky)},
+      {Task::CardAwake, f_GetSysOpenLevel(EM_NeedLevel::CardAwaken)},
+      {Task::EquipRefine, f_GetSysOpenLevel(EM_NeedLevel::EquipRefine)},
+      {Task::Reinforce, f_GetReinforcePosOpenLevel(eReinforcePos_B1)}};
+  constexpr int kMainTask = 2;
+  int before = 1;
+  for (const TaskDailyDT* task : tables().m_TaskDailySC.f_GetAll()) {
+    if (task->iTaskType != kMainTask) continue;
+    EXPECT_GE(task->iOpenLv, std::exchange(before, task->iOpenLv)) << task->iId;
+    level(task->iOpenLv);
+    const auto condition = static_cast<Task>(task->iCondition);
+    const bool isOpened = UITool::f_DailyGoto(*tasks, condition);
+    const std::string there = result(isOpened);
+    EXPECT_TRUE(isOpened) << task->iId << there;
+    if (levels.contains(condition)) {
+      EXPECT_GE(task->iOpenLv, levels.at(condition)) << task->iId;
+    }
+  }
 }
 
 }  // namespace

@@ -2,11 +2,12 @@
 #include "ui/open_systems.h"
 
 #include "playerdata/milestones.h"
+#include "support/pages_test.h"
 #include "support/team_test.h"
 
 namespace {
 
-struct OpenSystemsTest : test::TeamTest {
+struct OpenSystemsTest : test::WithPages<test::TeamTest> {
   void level(int level) { pools().m_UserData->f_UpdateLeader(level, 0); }
   static std::string check(int type, int value) {
     const auto [isOpen, hint] = UITool::f_CheckOpen(type, value);
@@ -18,6 +19,7 @@ TEST_F(OpenSystemsTest, ALevelOpensTheLastAndLeadsToTheNext) {
   const int elite = f_GetSysOpenLevel(EM_NeedLevel::DungeonEliteLevel);
   level(elite);
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().opened, "精英副本");
+  EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().page, std::string("DungeonChapterPage"));
   level(elite - 1);
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().next, "精英副本");
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().nextLevel, elite);

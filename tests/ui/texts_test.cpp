@@ -7,6 +7,7 @@
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/pccaccy.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 
@@ -71,7 +72,7 @@ TEST_F(TextsTest, LargeAmountsAreShort) {
     EXPECT_EQ(UITool::f_CountToChineseStr2(c.amount), c.longer);
     EXPECT_EQ(UITool::f_GetMoney(c.amount), c.money);
   }
-  staticValue().Language = 1;
+  CommonTools::f_SetLanguage(1);
   EXPECT_EQ(UITool::f_CountToChineseStr(123'456'789), "1億2345萬");
 }
 
@@ -106,7 +107,7 @@ TEST_F(TextsTest, TellsWhyTheServerRefused) {
   EXPECT_EQ(UITool::f_GetError(50038), "操作失败：50038");
   EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60002), "阿虎在你的黑名单中");
   EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60003), "你在阿虎的黑名单中");
-  EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60005), "");
+  EXPECT_EQ(UITool::f_GetFriendServerResultDesc("阿虎", 60005), UITool::f_GetError(60005));
 }
 
 }  // namespace

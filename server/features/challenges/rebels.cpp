@@ -98,6 +98,20 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
                        isDamage ? award->iDmgNum : award->iExploitNum}});
 }
 
+// What he has earned for his exploits, and not taken until the day was over.
+void keepUntaken(Player& player, const Merits& merits) {
+  constexpr uint8_t kUntaken = 14;  // row of the award-centre table
+  const TablesInUse ours(gameData());
+  AwardList untaken;
+  const auto awards = RebelRules::f_GetExploitAwards(player.level());
+  for (std::size_t place = 0; place < awards.size(); ++place) {
+    const ExploitAwardDT& award = *awards[place];
+    if (award.iRequirement <= merits.exploit && !RebelRules::f_IsTaken(merits.taken, place))
+      addAward(untaken, static_cast<EM_ResourceType>(award.iAwardType), award.iAward, award.iNum);
+  }
+  if (!untaken.empty()) leaveInAwardCentre(player, kUntaken, {}, untaken);
+}
+
 // The others have fought since the morning.
 void letOthersBegin(Realm& realm, Rebels& rebels) {
   constexpr int kLeast = 6, kSorts = 11, kExploits = 4, kDamage = 80;
@@ -116,6 +130,7 @@ Rebels& rebelsOf(Realm& realm) {
     for (const auto& player : realm.players()) {
       payForRank(*player, rebels, &Merits::exploit);
       payForRank(*player, rebels, &Merits::maxDmg);
+      keepUntaken(*player, rebels.merits[player->id]);
     }
     rebels.merits.clear();
     letOthersBegin(realm, rebels);
@@ -165,6 +180,7 @@ void reward(Realm& realm, const Rebel& rebel) {
   const auto& [finder, deployment, level, color, hp, end, share] = rebel.info;
   const AwardList feats = {{EM_ResourceType::Money, eUserAttr_BattleFeat, level * color}};
   for (const auto& player : realm.players()) {
+    if (rebel.fighters.contains(player->id)) note(*player, Deed::RebelBeaten);
     if (player->id == finder)
       leaveInAwardCentre(*player, kFound, {deployment, color}, feats);
     else if (rebel.fighters.contains(player->id))

@@ -1,5 +1,7 @@
 // The tower: runs up its chapters, the buffs and chests behind them, sweeps, elite stages, and the
 // ranking of all climbers.
+#include "server/features/challenges/tower.h"
+
 #include <numeric>
 
 #include "challenges/tower/running_man_pool.h"
@@ -121,6 +123,7 @@ CMsg_SC_RunningManSweepRetNode win(Player& player, Chapter& chapter, int index, 
     if (starsOf(chapter) == kFullChapter)
       state.his3StarsChap = std::max(state.his3StarsChap, chapter.uChapId);
   }
+  note(player, Deed::TowerStage);
   const CMsg_SC_RunningManSweepRetNode rates{drawRate(player), drawRate(player)};
   const TowerRules::Grade pay = TowerRules::f_GetGrade(stageOf(chapter, index), stars);
   player.give(Money, eUserAttr_Money, TowerRules::f_GetPay(pay.money, rates.uAwardMoneyRate));
@@ -228,6 +231,7 @@ int32_t reset(Player& player, ReadBuf& /*request*/) {
   ++tower.state.resetTimes;
   tower.state.uStars = tower.state.uesdStars = 0;
   tower.chapters.clear();
+  note(player, Deed::TowerReset);
   return tell(player);
 }
 
@@ -285,14 +289,6 @@ int32_t buyEliteFight(Player& player, ReadBuf& /*request*/) {
 
 // --- The ranking ---
 
-// Those who are always there have climbed as far as their level allows.
-uint16_t bestStars(Player& player) {
-  if (!isOther(player.id)) return towerOf(player).state.hisStars;
-  const TablesInUse ours(gameData());
-  const int levels = player.level() - f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
-  return static_cast<uint16_t>(std::max(levels, 0) * 3 / 2);
-}
-
 int32_t tellRanks(Player& player, ReadBuf& request) {
   CMsg_SC_RunningManRank page{.userId = player.id, .page = request.f_ReadInt()};
   std::vector<std::pair<Player*, uint16_t>> all;
@@ -310,6 +306,14 @@ int32_t tellRanks(Player& player, ReadBuf& request) {
 }
 
 }  // namespace
+
+// Those who are always there have climbed as far as their level allows.
+uint16_t bestStars(Player& player) {
+  if (!isOther(player.id)) return towerOf(player).state.hisStars;
+  const TablesInUse ours(gameData());
+  const int levels = player.level() - f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
+  return static_cast<uint16_t>(std::max(levels, 0) * 3 / 2);
+}
 
 void addTower(Realm& realm) {
   realm.on(SocketCommand::CS_RunningManInit,

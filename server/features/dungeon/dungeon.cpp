@@ -136,6 +136,15 @@ void count(Player& player, const Stage& stage, int wins) {
   note(player, kDeeds[stage.mChapterType - 1], wins);
 }
 
+// Who has come through a chapter of the main dungeon has a piece of its battle plans.
+void payForFirstWin(Player& player, const DungeonPoolDT& chapter, const DungeonTollgateDT& row) {
+  constexpr int kPlans = 109;
+  player.give(EM_ResourceType::Money, eUserAttr_Sycee, row.iFirstWinSycee);
+  const Stage& last = chapter.mTollgateList.back();
+  if (last.mChapterType == static_cast<int>(EM_DungeonType::Main) && last.mTollgateTemplate == &row)
+    player.give(EM_ResourceType::Good, kPlans, 1);
+}
+
 // Only a win costs energy, and one of the day's fights.
 int32_t challenge(Player& player, ReadBuf& request) {
   const int id = request.f_ReadInt();
@@ -151,7 +160,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
   if (result.isWon) {
     ++stage.mTimes;
     stage.mStarNum = std::max(stage.mStarNum, result.stars());
-    if (isFirstWin) player.give(EM_ResourceType::Money, eUserAttr_Sycee, row.iFirstWinSycee);
+    if (isFirstWin) payForFirstWin(player, *chapter, row);
     pay(player, row, kFromAFight);
     keep(player, *chapter);
     count(player, stage, 1);

@@ -60,6 +60,7 @@ Slots slotOf(Player& player, ReadBuf& request, bool isFree) {
 void train(Player& player, TariningInfoItem& slot) {
   const AwardNode award = drawAward(player, kAward).at(0);
   slot = {player.realm.clock.seconds(), static_cast<uint8_t>(award.type), award.id, award.num};
+  note(player, Deed::Training);
 }
 
 // The first ones of a day are free, then tokens are taken before money.

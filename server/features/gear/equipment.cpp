@@ -19,15 +19,35 @@ SC_EquipCostHistory& spentOn(const Piece& piece) {
   return piece.player.state<GearCosts>().spent[piece.after.id];
 }
 
+bool happens(Player& player, int chance) {  // in hundredths of a percent
+  return std::uniform_int_distribution(1, 10'000)(player.realm.random) <= chance;
+}
+
+// With luck a step leads two or three levels up: VIP privileges say how often.
+int levelsOfAStep(Player& player) {
+  constexpr int kTwo = 11, kThree = 12;
+  if (happens(player, player.privilege(kThree))) return 3;
+  return happens(player, player.privilege(kTwo)) ? 2 : 1;
+}
+
+// Step by step, until the level that the player wants is reached.
 int32_t strengthen(const Piece& piece, ReadBuf& request) {
-  const int16_t level = request.f_ReadShort();
-  const int levels = level - piece.before.m_lvIntensify;
-  const int cost = piece.before.f_GetEquipIntenCon(levels);
-  if (cost <= 0 || level > piece.player.level() * 2) return eOR_LevelLimit;
-  piece.after.lvIntensify = level;
-  spentOn(piece).totalMoney += cost;
-  piece.player.push(SC_EquipIntensify{piece.after.id, static_cast<uint8_t>(levels)});
-  return takeCosts(piece.player, {{Money, eUserAttr_Money, cost}});
+  const int16_t wanted = request.f_ReadShort();
+  const int most = piece.player.level() * 2, before = piece.before.m_lvIntensify;
+  if (piece.before.f_GetEquipIntenCon(wanted - before) <= 0 || wanted > most) return eOR_LevelLimit;
+  const LevelNeed need = f_GetEquipIntenNeed(piece.before.m_EquipDT()->iColour);
+  int level = before, steps = 0;
+  int64_t cost = 0;
+  for (; level < wanted; ++steps) {
+    cost += need(level);
+    level = std::min(level + levelsOfAStep(piece.player), most);
+  }
+  piece.after.lvIntensify = static_cast<int16_t>(level);
+  spentOn(piece).totalMoney += static_cast<int>(cost);
+  note(piece.player, Deed::EquipStrengthen, steps);
+  piece.player.push(SC_EquipIntensify{piece.after.id, static_cast<uint8_t>(steps),
+                                      static_cast<uint8_t>(level - before - steps)});
+  return takeCosts(piece.player, {{Money, eUserAttr_Money, static_cast<int>(cost)}});
 }
 
 // --- Refining ---
@@ -65,16 +85,13 @@ int32_t refineAtOnce(const Piece& piece, ReadBuf& request) {
 
 // A try that fails brings luck for the next ones.
 void tryStar(const Piece& piece, const EquipUpStarDT& star) {
-  constexpr int kAll = 10'000, kLuck = 15;
-  const auto happens = [&](int chance) {
-    return std::uniform_int_distribution(1, kAll)(piece.player.realm.random) <= chance;
-  };
+  constexpr int kLuck = 15;
   SC_EquipInfo& after = piece.after;
-  if (!happens(piece.before.f_GetStarSucRate())) {
+  if (!happens(piece.player, piece.before.f_GetStarSucRate())) {
     after.lucky += kLuck;
     return;
   }
-  const int times = happens(star.iCriticalHitsOdds) ? star.iCriticalHitsResult : 1;
+  const int times = happens(piece.player, star.iCriticalHitsOdds) ? star.iCriticalHitsResult : 1;
   after.expStars = static_cast<int16_t>(after.expStars + star.iBasicExp * times);
   if (after.expStars < star.iUpExp) return;
   ++after.stars;

@@ -82,6 +82,7 @@ bool findsFragment(Player& player, const TreasureFragmentsDT& fragment) {
 SC_GrabTreasure pay(Player& player, const TreasureFragmentsDT& fragment,
                     const FightResult& result) {
   payForFight(player, eUserAttr_Vigor, kVigor);
+  note(player, Deed::Grab);
   SC_GrabTreasure grab{.star = static_cast<int16_t>(result.stars())};
   if (!result.isWon) return grab;
   const AwardNode award = drawAward(player, kAward).front();

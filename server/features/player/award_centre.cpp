@@ -93,11 +93,13 @@ int32_t redeemCode(Player& player, ReadBuf& request) {
 
 void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,
                         const AwardList& awards) {
-  SC_CenterAward award{.CenterAwardType = row, .Param = values};
-  for (std::size_t i = 0; i < std::min(awards.size(), award.nodes.size()); ++i)
-    award.nodes.at(i) =
-        node(awards[i].mResourceType, awards[i].mResourceId, awards[i].mResourceNum);
-  player.push(keep(player, award));
+  const SC_CenterAward empty{.CenterAwardType = row, .Param = values};
+  for (std::size_t i = 0; i < awards.size();) {  // more of them than one can hold are several
+    SC_CenterAward award = empty;
+    for (auto* place = award.nodes.begin(); i < awards.size() && place != award.nodes.end(); ++i)
+      *place++ = node(awards[i].mResourceType, awards[i].mResourceId, awards[i].mResourceNum);
+    player.push(keep(player, award));
+  }
 }
 
 void addAwardCentre(Realm& realm) {

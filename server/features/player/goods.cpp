@@ -7,32 +7,31 @@
 #include "tables/equipment/awaken_equip.h"
 #include "tables/equipment/equip_fragments.h"
 #include "tables/game/base_goods.h"
+#include "tables/game/game_param_const.h"
 
 namespace server {
 
 namespace {
 
-enum Effect { Energy = 1, Vigour, CrusadeToken, RandomAward, AwardOfChoice, FixedAward = 8 };
-
 constexpr int kUse = 4;  // source of the awards
 
-void raise(Player& player, EM_UserAttr which, int by) {
-  player.attribute(which, player.attribute(which) + by);
-}
+// Pills raise something of which nobody can have more than so much. All other goods are awards.
+struct Refill {
+  int effect;
+  EM_UserAttr attribute;
+  int most;
+};
+constexpr Refill kRefills[] = {
+    {1, eUserAttr_Energy, GameParamConst::EnergyMax},
+    {2, eUserAttr_Vigor, GameParamConst::VigorMax},
+    {3, eUserAttr_CrusadeToken, std::numeric_limits<int>::max()},
+};
 
-// What one of them does.
-void use(Player& player, const BaseGoodsDT& goods, int choice, std::vector<AwardNode>& awards) {
-  switch (goods.iEffect) {
-    case Energy:
-      return raise(player, eUserAttr_Energy, goods.iEffectData);
-    case Vigour:
-      return raise(player, eUserAttr_Vigor, goods.iEffectData);
-    case CrusadeToken:
-      return raise(player, eUserAttr_CrusadeToken, goods.iEffectData);
-    default:
-      for (const AwardNode& award : drawAward(player, goods.iEffectData, choice))
-        awards.push_back(award);
-  }
+int32_t refill(Player& player, const Refill& refill, int64_t by) {
+  const int has = player.attribute(refill.attribute);
+  if (has + by > refill.most) return eOR_ResLimit;
+  player.attribute(refill.attribute, has + static_cast<int32_t>(by));
+  return OR_Succeed;
 }
 
 int32_t useGoods(Player& player, ReadBuf& request) {
@@ -42,8 +41,12 @@ int32_t useGoods(Player& player, ReadBuf& request) {
   const BaseGoodsDT* row = stack ? gameData().m_BaseGoodsSC.f_GetSC(stack->tempId) : nullptr;
   if (!row || count < 1 || !player.take(EM_ResourceType::Good, stack->tempId, count))
     return eOR_ParamErr;
+  const auto* pill = std::ranges::find(kRefills, row->iEffect, &Refill::effect);
+  if (pill != std::end(kRefills)) return refill(player, *pill, int64_t{count} * row->iEffectData);
   std::vector<AwardNode> awards;
-  for (int i = 0; i < count; ++i) use(player, *row, choice, awards);
+  for (int i = 0; i < count; ++i)
+    for (const AwardNode& award : drawAward(player, row->iEffectData, choice))
+      awards.push_back(award);
   if (!awards.empty()) giveAwards(player, awards, kUse);
   return OR_Succeed;
 }

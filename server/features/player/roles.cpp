@@ -10,6 +10,7 @@ namespace server {
 namespace {
 
 constexpr int kBoyCard = 1000;  // and the girl's follows it
+constexpr int kMaySpeak = 11;   // VIP experience, without which clients do not let him chat
 constexpr int kTries = 20;      // before a name gets a number
 
 constexpr const char* kFamilyNames[] = {"赵", "马", "关", "张", "黄", "陆", "周", "甘",
@@ -51,6 +52,7 @@ int32_t makeRole(Player& player, ReadBuf& request) {
   attributes[eUserAttr_MainCard] = kBoyCard + girl;
   attributes[eUserAttr_Sycee] = 100;
   attributes[eUserAttr_Money] = 10'000;
+  attributes[eUserAttr_Vip] = kMaySpeak;
   realm.furnish(player);
   return OR_Succeed;
 }

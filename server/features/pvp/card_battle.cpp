@@ -152,9 +152,10 @@ int32_t challenge(Player& player, ReadBuf& request) {
   if (const int32_t refusal = refusalFor(hand)) return refusal;
   const auto rival = std::ranges::find(hand.rivals.aPlayer, id, &CMsg_SC_CrossUser::userId);
   if (id == 0 || rival == hand.rivals.aPlayer.end()) return eOR_UserNotFound;
-  const bool isWon = fight(player, sideOf(player.realm, hand.formation.aCardTempId),
-                           sideOf(player.realm, rival->aFormation))
-                         .isWon;
+  constexpr double kReady = 1.05;  // who attacks strikes first; this makes up for it
+  Side rivals = sideOf(player.realm, rival->aFormation);
+  scale(rivals, kReady);
+  const bool isWon = fight(player, sideOf(player.realm, hand.formation.aCardTempId), rivals).isWon;
   ++(isWon ? hand.wins : hand.losses);
   CardPrize& prize = player.state<CardPrize>();
   prize.day = player.realm.clock.day();
@@ -165,7 +166,7 @@ int32_t challenge(Player& player, ReadBuf& request) {
 }
 
 void payForWins(Player& player) {
-  constexpr uint8_t kWon = 14;  // row of the award-centre table
+  constexpr uint8_t kWon = 15;  // row of the award-centre table
   constexpr int kScore = 20, kSycee = 2;
   using enum EM_ResourceType;
   CardPrize& prize = player.state<CardPrize>();

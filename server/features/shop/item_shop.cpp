@@ -6,6 +6,7 @@
 #include "server/today.h"
 #include "shop/shop_resource_pool.h"
 #include "tables/base/tables_in_use.h"
+#include "tables/game/game_param_const.h"
 
 namespace server {
 
@@ -23,7 +24,7 @@ int32_t tellBought(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-int32_t sell(Player& player, ReadBuf& request) {
+int32_t sellThings(Player& player, ReadBuf& request) {
   const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
   const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
@@ -40,6 +41,8 @@ int32_t sell(Player& player, ReadBuf& request) {
     if (const int32_t refusal = takeCosts(player, price)) return refusal;
     player.give(static_cast<EM_ResourceType>(row->iType), row->iTempId, row->iNum);
   }
+  if (row->iTempId == GameParamConst::EnergyGoodId) note(player, Deed::EnergyPillBought, count);
+  if (row->iTempId == GameParamConst::VigorGoodId) note(player, Deed::VigorPillBought, count);
   player.push(std::vector<SC_ShopResourceInfo>{{id, bought}},
               {{static_cast<int32_t>(EM_Change::Changed)}});
   return OR_Succeed;
@@ -49,7 +52,7 @@ int32_t sell(Player& player, ReadBuf& request) {
 
 void addItemShop(Realm& realm) {
   realm.on(SocketCommand::CS_ShopResourceInfo, tellBought);
-  realm.on(SocketCommand::CS_ShopResourceBuy, sell);
+  realm.on(SocketCommand::CS_ShopResourceBuy, sellThings);
 }
 
 }  // namespace server

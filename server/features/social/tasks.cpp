@@ -1,9 +1,17 @@
-// The chain of main tasks, and the days of the new server.
+// The chain of main tasks, and the tasks of each day with their boxes.
 #include "tables/social/task_daily.h"
 
+#include <set>
+
 #include "net/messages/friends.h"
+#include "playerdata/lists/list_pool.h"
+#include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
+#include "server/today.h"
+#include "social/tasks/task_rules.h"
+#include "tables/base/tables_in_use.h"
+#include "tables/social/task_box.h"
 
 namespace server {
 
@@ -54,6 +62,8 @@ int32_t doneFor(Player& player, const TaskDailyDT& task) {
              : std::min(timesOf(player, deed->second), std::max(task.iConditionParam, 0));
 }
 
+// --- The chain of main tasks ---
+
 void countTask(Player& player) {
   auto task = player.find<SC_TaskMainInit>();
   const TaskDailyDT* row = task ? gameData().m_TaskDailySC.f_GetSC(task->uTaskId) : nullptr;
@@ -79,19 +89,91 @@ int32_t payForTask(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-// For each player the server has opened when he came.
-int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
-  player.push(OpenSeverTime{player.role.createTime});
+// --- The tasks of a day ---
+
+struct DayTasks {
+  std::set<int32_t> paid;   // tasks
+  std::set<int32_t> boxes;  // that were opened, from 1
+  int32_t score = 0;
+  FIELDS(paid, boxes, score)
+};
+
+// The only kind of list in which a client expects news of tasks.
+const BodyExtras kNews = {{static_cast<int32_t>(EM_Change::Changed)}, {}};
+
+int32_t doneToday(Player& player, EM_DailyTaskCondition condition) {
+  const Deed deed = condition == MainCardLvUp ? Deed::LevelGained : kDeeds.at(condition);
+  return timesOn(player, deed, player.realm.clock.day());
+}
+
+void tellDone(Player& player, Deed deed) {
+  std::vector<SC_TaskDailyData> kinds;
+  for (const auto& [condition, counted] : kDeeds)
+    if (counted == deed)
+      kinds.push_back({static_cast<uint8_t>(condition), doneToday(player, condition)});
+  if (!kinds.empty()) player.push(kinds, kNews);
+}
+
+void tellBoxes(Player& player) {
+  const DayTasks& tasks = today<DayTasks>(player);
+  int32_t flag = 0;
+  for (int box = 1; box <= TaskRules::kBoxes; ++box) flag = flag * 10 + tasks.boxes.contains(box);
+  player.push(SC_TaskBox{tasks.score, flag});
+}
+
+int32_t tellDay(Player& player, ReadBuf& /*request*/) {
+  std::vector<SC_TaskDailyData> kinds;
+  for (const auto& [condition, deed] : kDeeds)
+    kinds.push_back({static_cast<uint8_t>(condition), doneToday(player, condition)});
+  player.push(kinds, kNews);
+  std::vector<basicNode1> paid;
+  for (const int32_t task : today<DayTasks>(player).paid) paid.push_back({task});
+  player.push(paid, kNews, SocketCommand::SC_TaskDailyAwarded);
+  tellBoxes(player);
+  return OR_Succeed;
+}
+
+int32_t payForDailyTask(Player& player, ReadBuf& request) {
+  const TaskDailyDT* task = gameData().m_TaskDailySC.f_GetSC(request.f_ReadInt());
+  if (!task || !TaskRules::f_IsDailyTask(*task, player.level())) return eOR_ParamErr;
+  const auto condition = static_cast<EM_DailyTaskCondition>(task->iCondition);
+  if (doneToday(player, condition) < task->iConditionParam) return eOR_ParamErr;
+  DayTasks& tasks = today<DayTasks>(player);
+  if (!tasks.paid.insert(task->iId).second) return eOR_TimesLimit;
+  const auto [award, score] = TaskRules::f_GetPay(*task, player.level());
+  tasks.score += score;
+  giveAwards(player, drawAward(player, award));
+  player.push(std::vector<basicNode1>{{task->iId}}, kNews, SocketCommand::SC_TaskDailyAwarded);
+  tellBoxes(player);
+  return OR_Succeed;
+}
+
+int32_t openBox(Player& player, ReadBuf& request) {
+  const TablesInUse ours(gameData());
+  const TaskBoxDT* boxes = TaskRules::f_GetBoxes(player.level());
+  const int row = request.f_ReadInt(), box = request.f_ReadByte();
+  if (!boxes || boxes->iId != row || box < 1 || box > TaskRules::kBoxes) return eOR_ParamErr;
+  DayTasks& tasks = today<DayTasks>(player);
+  const auto [award, score] = TaskRules::f_GetBox(*boxes, box - 1);
+  if (award == 0 || tasks.score < score) return eOR_ParamErr;
+  if (!tasks.boxes.insert(box).second) return eOR_TimesLimit;
+  giveAwards(player, drawAward(player, award));
+  tellBoxes(player);
   return OR_Succeed;
 }
 
 }  // namespace
 
 void addTasks(Realm& realm) {
-  realm.onDeed([](Player& player, Deed, int) { countTask(player); });
+  realm.onDeed([](Player& player, Deed deed, int) {
+    countTask(player);
+    tellDone(player, deed);
+  });
   realm.on(SocketCommand::CS_TaskMainInit, startTask);
   realm.on(SocketCommand::CS_TaskMainAward, payForTask);
-  realm.on(SocketCommand::CS_OpenServTime, tellOpening);
+  realm.on(SocketCommand::CS_TaskDaily, tellDay);
+  realm.on(SocketCommand::CS_TaskDailyAward, payForDailyTask);
+  realm.on(SocketCommand::CS_TaskBox, openBox);
 }
 
 }  // namespace server

@@ -91,7 +91,8 @@ void RoleControl::f_Stand() {
 
 void RoleControl::f_BeAttack(int iHp, int iCriticalHit, bool bIsLastTurn) {
   if (f_CheckIsDie()) return;
-  if (!hpMpPanel_) f_ShowHpPanel();
+  // It may be there and hidden, since its anger was told before.
+  if (!hpMpPanel_ || attacks_.isWaiting()) f_ShowHpPanel();
   const bool flinches = !bIsLastTurn && attacks_.isWaiting();
   if (iCriticalHit == eHit_Fatal) {
     if (flinches) action_->f_PlayBeAttack();
@@ -141,6 +142,7 @@ HpMpPanel& RoleControl::hpMpPanel() {
   panel->active(false);
   hpMpPanel_ = panel->get<HpMpPanel>();
   hpMpPanel_->f_Reset(data_.m_EM_Factions == EM_Factions::eEnemy_B);
+  hpMpPanel_->f_InitHp(hpShare());
   hpMpPanel_->f_SetEvoLevel(evolveLevelOf(m_iId()));
   orderAroundModel();
   return *hpMpPanel_;

@@ -67,6 +67,7 @@ void ArtifactTab::showCost(const ArtifactDT* next) {
       ->child("Label")
       ->get<Label>()
       ->text(CommonTools::f_GetTransLanguage(caption));
+  f_GetObject("NextHeading")->active(!isTop);
   f_GetObject("Good")->active(canRise);
   f_SetText("LvMaxTip", isTop     ? CommonTools::f_GetTransLanguage(kTop)
                         : canRise ? ""

@@ -14,8 +14,7 @@ namespace {
 using enum EM_ResourceType;
 
 // Texts of the translation table.
-constexpr int kHeroTooLow = 148, kBothDefences = 152, kTooFewParts = 153, kNoMoney = 154,
-              kNotMade = 155, kMade = 156;
+constexpr int kHeroTooLow = 148, kTooFewParts = 153, kNoMoney = 154, kNotMade = 155, kMade = 156;
 
 int haveNum(int item) {
   return pools().m_AwakenEquipPool->f_GetHaveNumByTemplate(item);
@@ -43,12 +42,13 @@ void AwakenItemPanel::Equip_Btn(const AwakenEquipDT& item, int place) {
   f_GetObject("GoSytheBtn")->active(!canPlace && item.iSynthesisId1 != 0);
   f_GetObject<Layout>("Buttons")->layOut();
   UITool::f_SetItem(f_GetObject("Item"), {AwakenEquip, item.iId, 0});
-  const auto write = [this](const char* label, const std::string& name, int value) {
-    f_SetText(label, formatted("{0}  [3f8a3a]+{1}[-]", name, value));
+  const auto write = [this](const char* label, int property, int value) {
+    f_SetText(label, formatted("{0}  [3f8a3a]+{1}[-]", UITool::f_GetProName(property), value));
   };
-  write("Atk", UITool::f_GetProName(item.iAddProId1), item.iAddPro1);
-  write("Hp", UITool::f_GetProName(item.iAddProId2), item.iAddPro2);
-  write("Def", CommonTools::f_GetTransLanguage(kBothDefences), item.iAddPro3);
+  write("Atk", item.iAddProId1, item.iAddPro1);
+  write("Hp", item.iAddProId2, item.iAddPro2);
+  write("Def", item.iAddProId3, item.iAddPro3);
+  write("MDef", item.iAddProId4, item.iAddPro4);
   f_GetObject("EquipInduce")->active(true);
   f_GetObject("EquipSythe")->active(false);
   node().active(true);

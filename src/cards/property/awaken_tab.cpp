@@ -186,8 +186,11 @@ void AwakenTab::awaken(const AwakenCardDT& next) {
                     .tip = kHeroTooLow,
                     .tipValue = next.iCardNeedLv}}))
     return;
-  pools().m_CardPool->f_CardAwaken(card().iId(),
-                                   f_Wait({this, [this, &next] { AwakenSuc(next); }}, kFailed));
+  f_SpendCopies(isLeader ? 0 : next.iNeedCard,
+                {this, [this, &next] {
+                   pools().m_CardPool->f_CardAwaken(
+                       card().iId(), f_Wait({this, [this, &next] { AwakenSuc(next); }}, kFailed));
+                 }});
 }
 
 void AwakenTab::AwakenSuc(const AwakenCardDT& reached) {

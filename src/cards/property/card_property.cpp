@@ -3,7 +3,6 @@
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/popup.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
@@ -13,6 +12,7 @@
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"
+#include "ui/popups/params.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
@@ -52,7 +52,7 @@ void CardProperty::f_CustomAwake() {
 }
 
 void CardProperty::UI_OPEN(const Arg& data) {
-  UIFramwork::UI_OPEN(data);
+  DetailPage::UI_OPEN(data);
   const auto box = data.object<CardBox>();
   if (!box || !box->m_Card) return MessageBox::ASSERT("CardProperty 必须传入 CardBox");
   f_StopTabs();
@@ -134,9 +134,11 @@ bool CardProperty::f_MayLeaveFor(int next) {
   if (tab() != BoxType::Sky || next == f_Tab() || card_->uSkyDestinyExp == 0) return true;
   const auto text = [](int id) { return CommonTools::f_GetTransLanguage(id); };
   ccUIManage::f_Open(
-      TopPopupMenuParams{text(kSkyTitle), text(kSkyHint), text(kLeave), {this, [this, next] {
-                                                                           f_ChangeTab(next, true);
-                                                                         }}});
+      PopupMenuParams{.mTitle = text(kSkyTitle),
+                      .mContent = text(kSkyHint),
+                      .mBtn1Label = text(kLeave),
+                      .mBtn1ClickHandle = {this, [this, next] { f_ChangeTab(next, true); }},
+                      .mBtn2Label = "取消"});
   return false;
 }
 
@@ -158,6 +160,7 @@ void CardProperty::UI_Arrow(Node&, const Arg& step) {
   const auto shown = std::ranges::find(cards, card_) - cards.begin();
   const auto count = std::ssize(cards);
   card_ = cards[static_cast<std::size_t>((shown + step.toInt() + count) % count)];
+  f_Shows(std::make_shared<CardBox>(CardBox{card_, openType_}));
   showHero();
   f_Begin(kIntro);
 }

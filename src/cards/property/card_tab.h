@@ -9,4 +9,6 @@ class CardTab : public DetailTab {
   CardPoolDT& card() const { return *page().Card(); }
   // Red when nothing would be left.
   static std::string f_GetSilverCost(int cost);
+  // Copies of the hero are spent. Where that would be one who fights, the player is asked first.
+  void f_SpendCopies(int num, Callback<> spend) const;
 };

@@ -56,6 +56,8 @@ void EvolveTab::UpdateGUI() {
   f_GetObject("Raising")->active(next != nullptr);
   f_GetObject("MFUpMax")->active(!next);
   f_SetText("Pro_RLv", formatted("+{0}", card().m_iEvolveLv()));
+  f_PlaceStep(*f_GetObject("Pro_RLv"), *f_GetObject("Up_Arrow"), *f_GetObject("Up_RLv"),
+              next != nullptr);
   if (next) showStep(*next);
 }
 
@@ -98,6 +100,10 @@ void EvolveTab::Card_Evolve() {
                                  {.isMet = copies >= next->iNeedCardNum, .wanted = {Card, kind, 1}},
                                  {.isMet = card().m_iLv >= next->iNeedLv, .tip = kLevelTooLow}}))
     return;
+  f_SpendCopies(next->iNeedCardNum, {this, &EvolveTab::f_Evolve});
+}
+
+void EvolveTab::f_Evolve() {
   before_ = page().Pro();
   isBusy_ = true;
   pools().m_CardPool->f_Evolve(

@@ -15,6 +15,7 @@ class EvolveTab : public CardTab {
   void showStep(const CardEvolveDT& next);
   void showCopies(int needed);
   void Card_Evolve();
+  void f_Evolve();
   void EvolveSuc();
   void CreareEvolveSucTrip();
   void UI_HideSucceed();

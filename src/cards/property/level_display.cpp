@@ -1,6 +1,5 @@
 #include "cards/property/level_display.h"
 
-#include "cards/card_food.h"
 #include "cards/property/card_property.h"
 
 void UpdatePro::onStep() {
@@ -30,6 +29,7 @@ void UpdateUp_Pro::onStep() {
   PhyDefLabel->text(formatted("+{0}", row.iAddDef));
   MagDefLabel->text(formatted("+{0}", row.iAddMagDef));
   LvLabel->text(formatted("LV.{0}", CardLv_));
-  ExpLabel->text(formatted("{0}/{1}", Exp_, card->CountNeedExp(CardLv_)));
-  UiSlider->value(f_GetLevelReached(*card, 0).share);
+  const int need = card->CountNeedExp(CardLv_);
+  ExpLabel->text(formatted("{0}/{1}", Exp_, need));
+  UiSlider->value(need > 0 ? static_cast<float>(Exp_) / static_cast<float>(need) : 1);
 }

@@ -1,6 +1,5 @@
 #include "cards/property/level_tab.h"
 
-#include "engine/ui/slider.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game/base_goods.h"
 #include "ui/needs.h"
@@ -47,15 +46,13 @@ void LevelTab::f_Stop() {
 void LevelTab::UI_Empty() {
   showFood({});
   for (const char* label : {"NeedGold", "Last_Lv", "Learns"}) f_SetText(label, "");
-  f_GetObject<Slider>("ExpStrand")->value(f_GetLevelReached(card(), 0).share);
 }
 
 // While the server is asked.
 void LevelTab::showPlan(const CardFoodPlan& plan) {
   showFood(plan);
-  const auto [levels, share] = f_GetLevelReached(card(), plan.exp);
+  const int levels = f_GetLevelsGained(card(), plan.exp);
   f_SetText("Last_Lv", levels > 0 ? formatted("+{0}", levels) : "");
-  f_GetObject<Slider>("ExpStrand")->value(share);
   f_SetText("Learns", CommonTools::f_GetTransLanguage(kTeaches) + std::to_string(plan.exp));
   f_SetText("NeedGold", f_GetSilverCost(plan.exp));
 }

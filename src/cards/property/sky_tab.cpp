@@ -66,9 +66,12 @@ void SkyTab::ask(bool waits) {
   }
   isTrying_ = true;
   draw();
+  // An answer that comes after the player has stopped still tells how far he is.
   const auto ifStillHere = [this](auto step) {
     return ccCallback(this, [this, step, run = run_](const Arg& code) {
-      if (run == run_) (this->*step)(code);
+      if (run == run_) return (this->*step)(code);
+      page().UpdateCard();
+      UpdateGUI();
     });
   };
   const SocketCallbackDT callbacks = {ifStillHere(&SkyTab::AnalogySkyUp),
@@ -138,7 +141,10 @@ void SkyTab::draw() {
   f_GetObject("AutoSkyPause")->active(isTrying_ && isAuto());
   f_SetText("Now_SkyLabel", std::to_string(shown_.lv));
   f_SetText("Last_SkyLabel", std::to_string(shown_.lv + 1));
-  f_ShowSteps("SkyLines", stepsFrom(shown_.lv, shown_.lv + 1 < SkyDestiny::kTopLevel));
+  const bool hasNext = shown_.lv < SkyDestiny::kTopLevel;
+  f_PlaceStep(*f_GetObject("Now_SkyLabel"), *f_GetObject("Sky_Arrow"),
+              *f_GetObject("Last_SkyLabel"), hasNext);
+  f_ShowSteps("SkyLines", stepsFrom(shown_.lv, hasNext));
   UpdateSkyLeg();
 }
 
@@ -148,9 +154,10 @@ void SkyTab::UpdateSkyLeg() {
   const float share =
       next.iNeedExp > 0 ? static_cast<float>(shown_.exp) / static_cast<float>(next.iNeedExp) : 1;
   f_GetObject<Slider>("SkyExpSlider")->value(isTop ? 1 : share);
-  f_SetText("SkyExp", isTop ? "max" : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
+  f_SetText("SkyExp", isTop ? "MAX" : formatted("{0}/{1}", shown_.exp, next.iNeedExp));
   UITool::f_SetItem(f_GetObject("SkyIcon"), {Good, SkyDestiny::kStone, 0});
   UITool::f_SetHaveNum(f_GetObject("Sky_ConNum"), shown_.stones, next.iGoodsNum);
+  f_GetObject("Raising")->active(!isTop);
   f_SetText("Sky_ProbabilityDesc", std::string(SkyDestiny::f_GetChance(next, shown_.exp).words));
 }
 
@@ -161,12 +168,12 @@ std::vector<DetailTab::Step> SkyTab::stepsFrom(int now, bool hasNext) const {
   std::vector<Step> steps;
   for (const int property : {Role::Atk, Role::Hp, Role::Def, Role::MDef})
     steps.push_back(
-        {UITool::f_GetProName(property), percentOf(now), hasNext ? percentOf(next) : "Max"});
+        {UITool::f_GetProName(property), percentOf(now), hasNext ? percentOf(next) : ""});
   const auto levelText = [](int level) { return CommonTools::f_GetTransLanguage(kLevel, level); };
   const auto skills = card().m_CardDT()->m_aMagicDT();
   for (int i = 0; i < kSkills; ++i)
     if (const MagicDT* skill = skills.at(static_cast<std::size_t>(i)))
-      steps.push_back({skill->szName, levelText(now), hasNext ? levelText(next) : "Max"});
+      steps.push_back({skill->szName, levelText(now), hasNext ? levelText(next) : ""});
   return steps;
 }
 

@@ -127,11 +127,12 @@ void RebelArmy::UpdateRebel() {
   ShowNoRebel(rebels.empty());
 }
 
-// Their names come later when nobody has told of them yet.
+// Their names come later when nobody has told of them yet. Somebody who is known and has no name
+// is not asked for again.
 void RebelArmy::AskForFinders(const std::vector<RebelArmyPool::Ref>& rebels) {
   GeneralPlayerPool& players = *pools().m_GeneralPlayerPool;
   for (const RebelArmyPool::Ref& rebel : rebels)
-    if (players.f_GetName(rebel->iId()).empty())
+    if (players.f_GetName(rebel->iId()).empty() && !players.f_GetForId(rebel->iId()))
       players.f_ReadInfor(rebel->iId(), EM_ReadPlayerStep::Base, {this, &RebelArmy::UpdateRebel});
 }
 

@@ -7,6 +7,7 @@
 #include "engine/ui/panel.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/level_up.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 #include "ui/texts/common_tools.h"
@@ -29,6 +30,7 @@ void DungeonSweepPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<DungeonSweepPageParam>();
   if (!param) MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(kNoResults));
+  f_HoldLevelUp();
   f_GetObject("BtnFinish")->active(false);
   cancel(showing_);
   showing_ = run(f_ShowResult(param ? param->results : std::vector<DungeonSweepResult>{}));
@@ -37,6 +39,7 @@ void DungeonSweepPage::UI_OPEN(const Arg& data) {
 void DungeonSweepPage::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   cancel(showing_);
+  f_ShowLevelUp();
 }
 
 // The list is as long as it will be from the start, so that it can follow the newest row.

@@ -49,10 +49,13 @@ Flow::Words splitLine(std::string_view line) {
   return words;
 }
 
-std::string textOf(const Handle<Node>& node) {
-  if (const Handle<Input> input = node->getBelow<Input>(false)) return input->text();
-  const Handle<Label> label = node->getBelow<Label>(false);
-  return label ? label->text() : "";
+// That of a field, or of each label that can be seen.
+std::vector<std::string> textsOf(const Handle<Node>& node) {
+  if (const Handle<Input> input = node->getBelow<Input>(false)) return {input->text()};
+  std::vector<std::string> texts;
+  for (const Handle<Label>& label : node->allBelow<Label>(false)) texts.push_back(label->text());
+  if (texts.empty()) texts.emplace_back();
+  return texts;
 }
 
 }  // namespace
@@ -229,7 +232,8 @@ void Flow::expect(const Words& words) {
     if (!toggle || toggle->on() != (want == "on")) fail("开关不是这个状态");
     return;
   }
-  if (const std::string text = textOf(node); text != want) fail("文字是 \"" + text + "\"");
+  const std::vector<std::string> texts = textsOf(node);
+  if (std::ranges::find(texts, want) == texts.end()) fail("文字是 \"" + texts.front() + "\"");
 }
 
 void Flow::shot(const std::string& name) {

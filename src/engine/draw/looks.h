@@ -18,6 +18,8 @@ struct Looks {
   };
   // Of such a sprite by itself; 0 0 when the name means nothing.
   Vec2 (*size)(std::string_view sprite) = [](std::string_view) { return Vec2{}; };
+  // Whether its name is written on it.
+  bool (*isText)(std::string_view sprite) = [](std::string_view) { return false; };
   // Those that templates call by name; null for any other name.
   const Color* (*color)(std::string_view name) = [](std::string_view) -> const Color* {
     return nullptr;

@@ -6,6 +6,7 @@
 #include <filesystem>
 #include <mutex>
 
+#include "engine/app/app.h"
 #include "engine/core/log.h"
 #include "engine/draw/bands.h"
 #include "engine/draw/brush.h"
@@ -59,10 +60,8 @@ Bitmap groundOf(const SDL_Surface& picture) {
 
 // What a brush, a seal or a tile bears is read like every other text.
 std::string asRead(std::string_view name) {
-  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
-  const bool isText = std::ranges::any_of(
-      kWritten, [&](std::string_view start) { return name.starts_with(start); });
-  return isText ? writing().shown(std::string(name)) : std::string(name);
+  std::string text(name);
+  return Looks::get().isText(name) && App::running() ? writing().shown(text) : text;
 }
 
 int pixelsOf(float length, float scale) {

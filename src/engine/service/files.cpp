@@ -64,8 +64,10 @@ std::error_code lastError() {
   return {errno, std::generic_category()};
 }
 
+enum class Until { Taken, OnDisk };
+
 // Writes everything to an open file and closes it.
-std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes) {
+std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes, Until until) {
   std::error_code error;
   while (!bytes.empty() && !error) {
     const ssize_t written = ::write(descriptor, bytes.data(), bytes.size());
@@ -75,6 +77,7 @@ std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes) {
       error = lastError();
     }
   }
+  if (!error && until == Until::OnDisk && ::fsync(descriptor) != 0) error = lastError();
   if (::close(descriptor) != 0 && !error) error = lastError();
   return error;
 }
@@ -113,7 +116,8 @@ bool write(const Path& file, std::span<const uint8_t> bytes, Access access) {
     ::unlink(fresh.c_str());  // one left by a crash may be open to others
     const int mode = access == Access::OwnerOnly ? 0600 : 0666;
     const int descriptor = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
-    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytes);
+    // Else a crash of the machine could leave an empty file in the place of the old one.
+    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytes, Until::OnDisk);
   }
   if (!error) std::filesystem::rename(fresh, file, error);
   if (!error) return true;
@@ -129,7 +133,7 @@ bool append(const Path& file, std::string_view text) {
   std::error_code error = makeFolderOf(file);
   if (!error) {
     const int descriptor = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666);
-    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytesOf(text));
+    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytesOf(text), Until::Taken);
   }
   return error ? failed(file, error) : true;
 }
@@ -162,7 +166,8 @@ FolderLock::FolderLock(const Path& folder) {
   }
   if (::flock(file_, LOCK_EX | LOCK_NB) == 0) return;
   ::close(file_);
-  throw std::runtime_error(formatted("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
+  throw std::runtime_error(
+      formatted("游戏已经在运行：另一个窗口正在使用文件夹 {0}", folder.string()));
 }
 
 FolderLock::~FolderLock() {

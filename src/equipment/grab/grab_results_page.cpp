@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "equipment/grab_treasure_pool.h"
+#include "playerdata/level_up.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
 #include "ui/painters.h"
@@ -11,8 +12,14 @@
 
 void GrabResultsPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  f_HoldLevelUp();
   results_.clear();
   f_ShowRows(0);
+}
+
+void GrabResultsPage::UI_CLOSE(const Arg& data) {
+  UIFramwork::UI_CLOSE(data);
+  f_ShowLevelUp();
 }
 
 void GrabResultsPage::f_AddResult(const Result& result) {

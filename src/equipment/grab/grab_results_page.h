@@ -10,6 +10,7 @@
 class GrabResultsPage : public UIFramwork {
  public:
   void UI_OPEN(const Arg& data) override;  // without any
+  void UI_CLOSE(const Arg& data) override;
 
  protected:
   struct Result {

@@ -39,7 +39,7 @@ void EquipRefineTab::UpdateGUI() {
   const bool isTop = need()(now.level) == 0;
   const auto levelText = [](int level) { return formatted("{0}/{1}", level, kTopRefineOfEquip); };
   f_ShowSteps("Refine_Steps",
-              {{"精炼等级", levelText(now.level), isTop ? "Max" : levelText(now.level + 1)},
+              {{"精炼等级", levelText(now.level), isTop ? "" : levelText(now.level + 1)},
                f_GetStep(row.iRefinProId1, row.iRefinPro1 * now.level, row.iRefinPro1, !isTop),
                f_GetStep(row.iRefinProId2, row.iRefinPro2 * now.level, row.iRefinPro2, !isTop)});
   f_ShowProgress("Refine_Exp", now, need());

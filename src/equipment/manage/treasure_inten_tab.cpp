@@ -44,10 +44,10 @@ void TreasureIntenTab::UpdateGUI() {
   const LevelReached reached =
       f_WalkUp({level, treasure().m_ExpIntensify}, f_GetFoodExp(tmpTrea_), need);
   const bool isTop = need(level) == 0;
-  const int next = std::max(reached.level, level + 1);
+  const int next = tmpTrea_ == FoodPlaces{} ? level + 1 : reached.level;
   const auto [first, second] = treasure().f_GetTreasurePro();
   std::vector<Step> steps = {
-      {"强化等级", std::to_string(level), isTop ? "Max" : std::to_string(next)},
+      {"强化等级", std::to_string(level), isTop ? "" : std::to_string(next)},
       f_GetStep(row.iIntenProId1, first, row.iAddPro1 * (next - level), !isTop)};
   if (row.iIntenProId2 != 0)
     steps.push_back(f_GetStep(row.iIntenProId2, second, row.iAddPro2 * (next - level), !isTop));

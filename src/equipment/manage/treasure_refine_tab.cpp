@@ -28,7 +28,7 @@ void TreasureRefineTab::UpdateGUI() {
     return formatted("{0}/{1}", level, kTopRefineOfTreasure);
   };
   const auto [first, second] = treasure().f_GetTreasureRefinePro();
-  f_ShowSteps("Refine_Steps", {{"精炼等级", levelText(level), cost ? levelText(level + 1) : "Max"},
+  f_ShowSteps("Refine_Steps", {{"精炼等级", levelText(level), cost ? levelText(level + 1) : ""},
                                f_GetStep(row.iRefinProId1, first, row.iRefinPro1, cost),
                                f_GetStep(row.iRefinProId2, second, row.iRefinPro2, cost)});
   f_GetObject("Consume")->active(cost != nullptr);

@@ -124,7 +124,7 @@ void Recycle::UI_UPDATE(const Arg& data) {
   preview_.reset();
   f_GetObject("Sele")->active(false);
   f_GetObject("Recycle_Preview")->active(false);
-  f_Put({});
+  f_DropGone();
 }
 
 // --- What is put in ---

@@ -1,6 +1,7 @@
 #include "home/guidance/guidance_arr.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <limits>
 
@@ -17,12 +18,17 @@ constexpr float kHalfTurn = 180;
 
 }  // namespace
 
-// Towards the middle of the screen there is most room, and the words come from the side first.
+// Towards the middle of the screen there is most room, and the words come from the side first. Only
+// along the upper and the lower edge buttons stand in rows: there the arrow would lie on the next.
 GuidancePlace f_PlaceBeside(Rect thing, Rect screen, Vec2 boxSize) {
   const Vec2 middle = thing.centre();
   const Vec2 inwards{middle.x > screen.centre().x ? -1.0F : 1.0F,
                      middle.y > screen.centre().y ? -1.0F : 1.0F};
-  const Vec2 sides[] = {{inwards.x, 0}, {0, inwards.y}, {-inwards.x, 0}, {0, -inwards.y}};
+  constexpr float kRows = 0.3F;  // of the height, from the middle on
+  std::array sides = {Vec2{inwards.x, 0}, Vec2{0, inwards.y}, Vec2{-inwards.x, 0},
+                      Vec2{0, -inwards.y}};
+  if (std::abs(middle.y - screen.centre().y) > kRows * screen.height())
+    std::swap(sides[0], sides[1]);
   const Vec2 least = Vec2{screen.left, screen.bottom} + boxSize * 0.5F;
   const Vec2 most = Vec2{screen.right, screen.top} - boxSize * 0.5F;
   GuidancePlace best;

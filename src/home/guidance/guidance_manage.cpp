@@ -74,6 +74,7 @@ void GuidanceManage::lookUp() {
   if (next && next == shown_) return void(nextLook_ = kNever);
   release();
   if (next && !f_PlayDialog(*next)) show(*next);
+  if (!next && isFree && nextLook_ == kNever) pools().m_GuidancePool->f_GiveUp();
 }
 
 bool GuidanceManage::isInterrupted() const {

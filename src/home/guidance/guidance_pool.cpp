@@ -151,6 +151,10 @@ void GuidancePool::f_Skip() {
   f_End();
 }
 
+void GuidancePool::f_GiveUp() {
+  if (type_ != EM_GuidanceType::FirstLogin && !f_GetUnconfirmed()) f_Skip();
+}
+
 // --- Steps ---
 
 const GuidanceDT* GuidancePool::m_GuidanceDT() const {

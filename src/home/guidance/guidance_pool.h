@@ -37,6 +37,8 @@ class GuidancePool : public Tracked {
   // The award box that the player opens now; runs wait for some of them.
   void Condition(int box) { condition_ = box; }
   void f_Skip();  // the player knows all this
+  // What it would show is nowhere: the player has done that by himself. Only the first login waits.
+  void f_GiveUp();
   void f_End();   // the overlay goes
 
   // --- Steps ---

@@ -67,16 +67,12 @@ void BattleFormPage::UI_OPEN(const Arg& data) {
   f_GetObject("AddPro")->active(false);
   std::vector<int> formations(BattleFormPool::f_GetFormations());
   std::iota(formations.begin(), formations.end(), 1);
-  constexpr int kLine = 84, kLines = 13, kSeen = 10;
+  constexpr int kLine = 84, kLines = 13;
   formations_.f_Show(kLine, 1, 0, kLines, f_GetObject("BattleFormItemParent"),
                      f_GetObject("BtnBattleFormItem"), std::move(formations),
                      {this, &BattleFormPage::OnFormation});
-  const auto showCurrent = [this] {
-    f_Choose(pool().f_GetFormation());
-    formations_.f_ViewGotoRealIdx(formation_ - 1, kSeen);
-  };
-  showCurrent();
-  pool().f_QueryBattleForm(f_Wait({this, showCurrent}));
+  f_ShowCurrent();
+  pool().f_QueryBattleForm(f_Wait({this, &BattleFormPage::f_ShowCurrent}));
 }
 
 void BattleFormPage::UI_CLOSE(const Arg& data) {
@@ -86,6 +82,12 @@ void BattleFormPage::UI_CLOSE(const Arg& data) {
 }
 
 // --- Formations ---
+
+void BattleFormPage::f_ShowCurrent() {
+  constexpr int kSeen = 10;
+  f_Choose(pool().f_GetFormation());
+  formations_.f_ViewGotoRealIdx(formation_ - 1, kSeen);
+}
 
 void BattleFormPage::f_Choose(int formation) {
   if (isLighting_) return;
@@ -209,7 +211,8 @@ Routine BattleFormPage::f_LightSuc(const BattleFormationsDT& point) {
                {0, 0, -kAngle * static_cast<float>(point.iPosition)});
   co_await seconds(kTurn);
   isLighting_ = false;
-  f_Choose(pool().f_GetFormation());
+  const bool isWhole = formation_ != pool().f_GetFormation();
+  isWhole ? f_ShowCurrent() : UpdateGUI();
 }
 
 void BattleFormPage::f_TellGain(const BattleFormationsDT& point) {

@@ -14,6 +14,7 @@ class BattleFormPage : public UIFramwork {
 
  private:
   // --- Formations ---
+  void f_ShowCurrent();  // the one that is being lit
   void f_Choose(int formation);
   void OnFormation(Node& item, const int& formation);
   void showPoints();

@@ -23,7 +23,7 @@ struct Strengthened {
   int levels = 0, lucky = 0;
 
   void add(const SC_EquipIntensify& result) {
-    levels += result.realTimes;
+    levels += result.realTimes + result.critTimes;
     lucky += result.critTimes;
   }
   void tell() const {

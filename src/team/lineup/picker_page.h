@@ -9,7 +9,7 @@
 class PickerPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
-  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // it may have been placed
+  void UI_UPDATE(const Arg& data) override { UI_OPEN(data); }  // with what is left
 
  protected:
   template <class Offer>

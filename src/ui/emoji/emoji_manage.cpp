@@ -21,5 +21,5 @@ void EmojiManage::Ui_InputEmoji(Node& button) {
 }
 
 void EmojiManage::onExit() {
-  UI_CLOSE();
+  node().active(false);
 }

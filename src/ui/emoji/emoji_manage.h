@@ -13,7 +13,8 @@ class InputEmoji : public Component {
   FIELDS(EmojiID)
 };
 
-// Its template is UI/Common/EmojiPicker; whoever includes it names the field that is written in:
+// Its template is UI/Common/EmojiPicker. Whoever includes it shows it, and names the field that is
+// written in:
 //   <include path="UI/Common/EmojiPicker" input="ChatInput" hidden="true"/>
 class EmojiManage : public UIFramwork {
  public:

@@ -15,6 +15,19 @@ void ScrollArrows::onShow() {
   after(kListIsThere, {this, &ScrollArrows::f_Update});
 }
 
+void ScrollMore::onCreate() {
+  node().active(false);
+  node().getAbove<Panel>()->onClipMoved({this, &ScrollMore::f_Follow});
+}
+
+void ScrollMore::f_Follow() {
+  constexpr float kFromTheEnd = 26;
+  const Rect seen = node().getAbove<Panel>()->clipRect();
+  const Rect all = node().getAbove<ScrollView>()->contentBounds();
+  node().position({seen.right - kFromTheEnd, seen.centre().y, 0});
+  node().active(all.right > seen.right + kFromTheEnd);
+}
+
 void ScrollArrows::f_Update() {
   const Rect all = view_->contentBounds();
   const Rect seen = view_->node().get<Panel>()->clipRect();

@@ -19,3 +19,13 @@ class ScrollArrows : public Component {
   Handle<ScrollView> view_;
   Handle<Node> top_, bottom_, left_, right_;
 };
+
+// Of a list in a line: the arrow lies in the list itself, and stays at the end that can be seen.
+//   <scroll way="horizontal" ...> ... <sprite sprite="Arrow_Right" class="ScrollMore"/> </scroll>
+class ScrollMore : public Component {
+ public:
+  void onCreate() override;
+
+ private:
+  void f_Follow();
+};

@@ -13,9 +13,12 @@ class PopupMenuPage : public UIFramwork {
   void UI_OPEN(const Arg& data) override;
   void UI_UPDATE(const Arg& data) override;
 
- private:
   void f_Btn1ClickHandle();
   void f_Btn2ClickHandle();
+  // By a key instead: no where there is a choice.
+  void f_Leave() { data_ && data_->mBtn2Label.empty() ? f_Btn1ClickHandle() : f_Btn2ClickHandle(); }
+
+ private:
   void f_MaskClose(Node& mask);
   void answer(ccCallback handler, Arg argument);
 

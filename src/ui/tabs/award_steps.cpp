@@ -12,6 +12,8 @@ constexpr const char* kCaptions[] = {"未达成", "领取", "已领取", "前往
 
 void AwardSteps::f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&> onTap) {
   onTap_ = std::move(onTap);
+  std::ranges::stable_partition(
+      steps, [](const AwardStep& step) { return step.state != AwardStep::Taken; });
   const int pitch = static_cast<int>(Row->get<Widget>()->size().y) + kGap;
   const int seen = static_cast<int>(node().get<Widget>()->size().y) / pitch;
   rows_.f_Show(pitch, 1, 0, seen + kMoreRows, Grid, Row, std::move(steps),
@@ -21,7 +23,10 @@ void AwardSteps::f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&>
 void AwardSteps::onRow(Node& row, const AwardStep& step) {
   setText(row, "Title", step.title);
   setText(row, "Note", step.note);
-  UITool::f_SetItems(row.child("Awards"), step.awards);
+  const Handle<Node> awards = row.child("Awards");
+  UITool::f_SetItems(awards, step.awards);
+  awards->get<ScrollView>()->pivot(Pivot::Left);  // one below the other
+  awards->get<ScrollView>()->reset();
   const Handle<Node> button = row.child("BtnGet");
   setText(button, "Label", step.button.empty() ? kCaptions[step.state] : step.button);
   button->get<Sprite>()->sprite(step.state == AwardStep::Way ? "Btn_Blue" : "Btn_Green");

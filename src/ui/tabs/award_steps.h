@@ -10,6 +10,9 @@
 
 struct AwardStep {
   enum State { Locked, Ready, Taken, Way };
+  static State f_GetState(bool isTaken, bool isReached) {
+    return isTaken ? Taken : isReached ? Ready : Locked;
+  }
 
   int id = 0;
   std::string title{}, note{};  // "累计充值30元", "12/30"
@@ -22,7 +25,8 @@ struct AwardStep {
 //   Steps->f_Show(steps, {this, &MonthCardCtl::OnStep});
 class AwardSteps : public Component {
  public:
-  // The tap is on a button that is ready, or on one that leads somewhere.
+  // What has been taken comes last. The tap is on a button that is ready, or on one that leads
+  // somewhere.
   void f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&> onTap);
   void f_ToStart() { rows_.f_ResetView(); }
 

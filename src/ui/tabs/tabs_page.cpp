@@ -129,6 +129,7 @@ void TabsPage::UpdateGUI() {
 
 void TabsPage::onButton(Node& button, const TabKind* kind) {
   const std::string name = f_GetTabName(*kind);
+  button.name("Tab" + std::to_string(kind->type));
   setText(button, "Name", name);
   button.child("BtnBgDown")->active(kind == chosen_);
   setText(button.child("BtnBgDown"), "Name", name);

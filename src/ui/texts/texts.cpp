@@ -205,5 +205,6 @@ std::string UITool::f_GetError(int resultCode) {
 }
 
 std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {
-  return formatted(nameOf(kFriendFailures, resultCode), player);
+  const std::string failure = nameOf(kFriendFailures, resultCode);
+  return failure.empty() ? f_GetError(resultCode) : formatted(failure, player);
 }

@@ -13,6 +13,6 @@ void FloatingTip::f_Float() {
                                                                     }});
 }
 
-void FloatingTip::f_Rise() {
-  node().position(node().position() + Vec3(0, pitch_));
+void FloatingTip::f_Rise(float way) {
+  node().position(node().position() + Vec3(0, way));
 }

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <algorithm>
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -12,16 +13,19 @@
 //   <node id="LabelTipItem" class="LabelTipItem" animation="FloatingTip" pitch="84" hidden="true">
 class FloatingTip : public Component {
  public:
-  void f_Float();  // from the start, above the others
-  void f_Rise();   // makes room for a newer one
+  void f_Float();          // from the start, above the others
+  void f_Rise(float way);  // makes room for a newer one
+  float pitch() const { return pitch_; }
   bool isInUse() const { return node().active(); }
   double showTime() const { return showTime_; }
 
   FIELDS(animation_, pitch_)
 
- private:
+ protected:
   std::string animation_;
   float pitch_ = 0;
+
+ private:
   double showTime_ = 0;
 };
 
@@ -30,17 +34,18 @@ template <class Tip>
 class FloatingTipPage : public UIFramwork {
  protected:
   const std::vector<Handle<Tip>>& tips() const { return tips_; }
-  // Starts one that can be filled now; the others rise.
-  Tip& f_NextTip(std::string_view itemTemplate) {
-    for (const Handle<Tip>& tip : tips_) tip->f_Rise();
+  // Starts one when it has been filled; the others rise.
+  void f_Tell(std::string_view itemTemplate, const std::function<void(Tip& tip)>& fill) {
     auto idle = std::ranges::find_if_not(
         tips_, &Tip::isInUse, [](const auto& tip) -> auto& { return *tip; });
     if (idle == tips_.end()) {
       const Handle<Node> made = f_GetObject(itemTemplate)->copyTo(*f_GetObject("ItemParent"));
       idle = tips_.insert(idle, made->get<Tip>());
     }
-    (*idle)->f_Float();
-    return **idle;
+    Tip& next = **idle;
+    fill(next);
+    for (const Handle<Tip>& tip : tips_) tip->f_Rise(next.pitch());
+    next.f_Float();
   }
 
  private:

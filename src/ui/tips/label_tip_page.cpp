@@ -14,5 +14,14 @@ void LabelTipPage::UI_OPEN(const Arg& data) {
     return tip->isInUse() && tip->content() == data.text() && now - tip->showTime() <= kIgnoreTime;
   };
   if (std::ranges::any_of(tips(), isFresh)) return;
-  f_NextTip("LabelTipItem").content(data.text());
+  f_Tell("LabelTipItem", [&](LabelTipItem& tip) { tip.content(data.text()); });
+}
+
+void LabelTipItem::content(const std::string& content) {
+  constexpr std::size_t kLong = 3 * 16;  // bytes of so many characters
+  constexpr float kAround = 28, kApart = 12;
+  text_->text(content);
+  animation_ = content.size() > kLong ? "FloatingText" : "FloatingTip";
+  frame_->size({frame_->size().x, text_->textSize().y + kAround});
+  pitch_ = frame_->size().y + kApart;
 }

@@ -28,5 +28,5 @@ void AwardTipPage::UI_OPEN(const Arg& data) {
 }
 
 void AwardTipPage::f_ShowNow(const std::string& title, const AwardList& awards) {
-  f_NextTip("AwardTipItem").f_Show(title, awards);
+  f_Tell("AwardTipItem", [&](AwardTipItem& tip) { tip.f_Show(title, awards); });
 }

@@ -158,6 +158,8 @@ const std::vector<Window> kWindows = {
                                            .userHint = "最多可合成13次",
                                            .title = "批量合成"});
      }},
+    {"转盘", [] { ccUIManage::f_Open("TurntablePage"); }},
+    {"往日节日", [] { ccUIManage::f_Open("OldFestivalsPage"); }},
     {"排行榜", [] { ccUIManage::f_Open("RankListPage"); }},
     {"获取途径",
      [] {
@@ -188,6 +190,7 @@ const std::vector<Window> kWindows = {
                                              .mContent = "全体军团成员的武将攻击提升120点"});
      }},
     {"武将缘分", [] { ccUIManage::f_Open("FateIntroDetailPage", eFormationPos_Assist1); }},
+    {"豪华签到", [] { ccUIManage::f_Open("ActivityGallery"); }},
     {"阵容变化",
      [] {
        ccUIManage::f_Open(FateTripParam{.m_TeamPoolDT = secondHero(),

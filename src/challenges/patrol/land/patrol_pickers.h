@@ -32,6 +32,7 @@ struct PatrolSelectTimeParam {
 class PatrolSelectCardPage : public PickerPage {
  public:
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& /*data*/) override { UI_CLOSE(); }  // others may have set out
 
  private:
   void f_OnCard(Node& row, const CardDT* const& card);

@@ -1,0 +1,167 @@
+// The sale of a month: six offers a day, a rebate for those who buy a lot, and awards for what the
+// whole server has bought, which is more every day.
+#include <set>
+
+#include "activities/discount/time_discount_pool.h"
+#include "framework/util/math.h"
+#include "server/awards.h"
+#include "server/game_data.h"
+#include "server/payments.h"
+#include "server/realm.h"
+#include "server/today.h"
+
+namespace server {
+
+namespace {
+
+using Pool = TimeDiscountPool;  // the player's client and the server go by the same rules
+
+// The way to the rebate, and the rebate itself.
+struct Discount {
+  int32_t progress = 0;
+  int32_t rebate = 0, rebateBegin = 0;  // 0 = none
+  int32_t rebatesTaken = 0;
+  FIELDS(progress, rebate, rebateBegin, rebatesTaken)
+};
+struct OffersToday {
+  std::vector<int32_t> ids;
+  std::set<int32_t> bought;
+  FIELDS(ids, bought)
+};
+struct SaleThisMonth {
+  int32_t bought = 0;
+  std::map<int32_t, int32_t> taken;
+  FIELDS(bought, taken)
+};
+
+constexpr std::size_t kOffers = 6;
+
+// Those that are more likely come more often; no offer comes twice.
+std::vector<int32_t> drawOffers(Player& player) {
+  std::vector<const DiscountPropDT*> rows;
+  for (const DiscountPropDT* row : gameData().m_DiscountPropSC.f_GetAll())
+    if (Pool::f_IsFor(*row, player.level(), player.realm.clock.seconds())) rows.push_back(row);
+  std::vector<int32_t> drawn;
+  while (!rows.empty() && drawn.size() < kOffers) {
+    std::vector<int> weights;
+    for (const DiscountPropDT* row : rows) weights.push_back(std::max(row->iWeight, 1));
+    const auto place = std::discrete_distribution<std::ptrdiff_t>(
+        weights.begin(), weights.end())(player.realm.random);
+    drawn.push_back(rows[static_cast<std::size_t>(place)]->iId);
+    rows.erase(rows.begin() + place);
+  }
+  return drawn;
+}
+
+OffersToday& offersOf(Player& player) {
+  OffersToday& offers = today<OffersToday>(player);
+  if (offers.ids.empty()) offers.ids = drawOffers(player);
+  return offers;
+}
+
+int32_t tellOffers(Player& player, ReadBuf& /*request*/) {
+  const OffersToday& offers = offersOf(player);
+  SC_DiscountPropInfo info{.iProc = player.state<Discount>().progress};
+  for (std::size_t i = 0; i < std::min(offers.ids.size(), info.info.size()); ++i)
+    info.info.at(i) = {offers.ids[i], offers.bought.contains(offers.ids[i])};
+  player.push(info);
+  return OR_Succeed;
+}
+
+int32_t buyOffer(Player& player, ReadBuf& request) {
+  const int32_t id = request.f_ReadInt();
+  const DiscountPropDT* row = gameData().m_DiscountPropSC.f_GetSC(id);
+  OffersToday& offers = offersOf(player);
+  if (!row || std::ranges::find(offers.ids, id) == offers.ids.end()) return eOR_ParamErr;
+  if (!offers.bought.insert(id).second) return eOR_TimesLimit;
+  if (const int32_t refusal = takeCosts(player, {moneyOf(row->iResID, row->iDiscountPrice)}))
+    return refusal;
+  player.give(static_cast<EM_ResourceType>(row->iSellId), row->iRescId, row->iCount);
+  Discount& discount = player.state<Discount>();
+  discount.progress = std::min(discount.progress + row->iPrivProc, Pool::kWholeWay);
+  ++thisMonth<SaleThisMonth>(player).bought;
+  player.push(SC_DiscountProp{id, discount.progress});
+  return OR_Succeed;
+}
+
+// --- The rebate ---
+
+// Begins when a player who has come the whole way first looks at it. One that has run out takes the
+// way with it.
+const DiscountRechargeDT* rebateOf(Player& player) {
+  constexpr int32_t kHour = 3600, kMost = 5;
+  const auto& rows = gameData().m_DiscountRechargeSC;
+  Discount& discount = player.state<Discount>();
+  const int32_t now = player.realm.clock.seconds();
+  const DiscountRechargeDT* row = rows.f_GetSC(discount.rebate);
+  if (row && now >= discount.rebateBegin + row->iDiscountTime * kHour)
+    discount = {.rebatesTaken = discount.rebatesTaken};
+  if (discount.progress < Pool::kWholeWay) return nullptr;
+  if (discount.rebate == 0) {
+    discount.rebate = std::min(discount.rebatesTaken + 1, kMost);
+    discount.rebateBegin = now;
+  }
+  return rows.f_GetSC(discount.rebate);
+}
+
+bool isPaid(Player& player, const DiscountRechargeDT& rebate) {
+  return yuanPaid(player, player.state<Discount>().rebateBegin) >= rebate.iLevel;
+}
+
+int32_t tellRebate(Player& player, ReadBuf& request) {
+  const DiscountRechargeDT* rebate = rebateOf(player);
+  const Discount& discount = player.state<Discount>();
+  player.push(SC_DiscountRechargeInfo{discount.rebate, discount.rebateBegin,
+                                      rebate && isPaid(player, *rebate) ? 0 : 1});
+  return tellOffers(player, request);
+}
+
+int32_t takeRebate(Player& player, ReadBuf& request) {
+  const DiscountRechargeDT* rebate = rebateOf(player);
+  if (!rebate || !isPaid(player, *rebate)) return eOR_NotAllowBuyCond;
+  player.give(EM_ResourceType::Money, eUserAttr_Sycee, rebate->iReturn);
+  Discount& discount = player.state<Discount>();
+  discount = {.rebatesTaken = discount.rebatesTaken + 1};
+  return tellRebate(player, request);
+}
+
+// --- The awards for everybody ---
+
+int32_t boughtByAll(Player& player) {
+  constexpr int32_t kADay = 70;
+  const int day = ccMath::time_t2DateTime(player.realm.clock.seconds()).day;
+  return day * kADay + thisMonth<SaleThisMonth>(player).bought;
+}
+
+int32_t tellWelfare(Player& player, ReadBuf& /*request*/) {
+  std::vector<SC_DiscountAllServInfo> awards;
+  for (const auto& [id, times] : thisMonth<SaleThisMonth>(player).taken)
+    awards.push_back({id, times});
+  player.push(awards, {.values = {boughtByAll(player)}, .text = {}});
+  return OR_Succeed;
+}
+
+int32_t takeWelfare(Player& player, ReadBuf& request) {
+  const DiscountAllServDT* award = gameData().m_DiscountAllServSC.f_GetSC(request.f_ReadInt());
+  if (!award) return eOR_ParamErr;
+  if (boughtByAll(player) < award->iGetLimit) return eOR_NotAllowBuyCond;
+  int32_t& times = thisMonth<SaleThisMonth>(player).taken[award->iId];
+  if (times >= award->iAllowGetNum) return eOR_TimesLimit;
+  ++times;
+  player.give(static_cast<EM_ResourceType>(award->iType), award->iResID, award->iCount);
+  player.push(SC_DiscountAllServ{award->iId});
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addDiscounts(Realm& realm) {
+  realm.on(SocketCommand::CS_DiscountPropInfo, tellOffers);
+  realm.on(SocketCommand::CS_DiscountProp, buyOffer);
+  realm.on(SocketCommand::CS_DiscountRechargeInfo, tellRebate);
+  realm.on(SocketCommand::CS_DsicountRecharge, takeRebate);
+  realm.on(SocketCommand::CS_DiscountAllServInfo, tellWelfare);
+  realm.on(SocketCommand::CS_DiscountAllServ, takeWelfare);
+}
+
+}  // namespace server

@@ -1,0 +1,76 @@
+// Awards for the time that players are there, day by day.
+#include <set>
+
+#include "activities/daily/online_award_pool.h"
+#include "framework/util/math.h"
+#include "server/awards.h"
+#include "server/game_data.h"
+#include "server/realm.h"
+#include "server/today.h"
+#include "tables/base/tables_in_use.h"
+
+namespace server {
+
+namespace {
+
+struct Presence {
+  int32_t countedTo = 0;
+  FIELDS(countedTo)
+};
+struct PresentToday {
+  int32_t seconds = 0;
+  std::set<int32_t> taken;
+  FIELDS(seconds, taken)
+};
+
+PresentToday& countTime(Player& player) {
+  const int32_t now = player.realm.clock.seconds();
+  const int32_t before = std::exchange(player.state<Presence>().countedTo, now);
+  PresentToday& present = today<PresentToday>(player);
+  const int32_t from = std::max(before, Clock::beginOf(player.realm.clock.day()));
+  if (before > 0 && now > from) present.seconds += now - from;
+  return present;
+}
+
+std::vector<const OnlineAwardDT*> awardsOf(const Player& player) {
+  const TablesInUse ours(gameData());
+  return OnlineAwardPool::f_GetRows(ccMath::f_GetDayOfWeekByTime(player.realm.clock.seconds()));
+}
+
+int32_t tellTime(Player& player, ReadBuf& /*request*/) {
+  const PresentToday& present = countTime(player);
+  std::vector<SC_OpenServOnlineAwardInfo> states;
+  for (const OnlineAwardDT* award : awardsOf(player))
+    states.push_back({static_cast<int16_t>(award->iId), !present.taken.contains(award->iId)});
+  const int weekday = ccMath::f_GetDayOfWeekByTime(player.realm.clock.seconds());
+  player.push(states, {.values = {weekday, present.seconds}, .text = {}});
+  return OR_Succeed;
+}
+
+int32_t takeAward(Player& player, ReadBuf& request) {
+  constexpr int kMinute = 60;
+  const auto awards = awardsOf(player);
+  const auto award = std::ranges::find(awards, request.f_ReadInt(), &OnlineAwardDT::iId);
+  if (award == awards.end()) return eOR_ParamErr;
+  PresentToday& present = countTime(player);
+  if (present.seconds < (*award)->iTime * kMinute) return eOR_NotyetFreeTime;
+  if (!present.taken.insert((*award)->iId).second) return eOR_TimesLimit;
+  giveAwards(player, readAwardList((*award)->szAward));
+  return tellTime(player, request);
+}
+
+}  // namespace
+
+void addOnlineAwards(Realm& realm) {
+  constexpr int kCountEvery = 60;
+  realm.onArrival(
+      [](Player& player) { player.state<Presence>().countedTo = player.realm.clock.seconds(); });
+  realm.every(kCountEvery, [&realm] {
+    for (const auto& player : realm.players())
+      if (player->hasRole() && player->leftAt() == 0) countTime(*player);
+  });
+  realm.on(SocketCommand::CS_OpenServOnlineAwardInfo, tellTime);
+  realm.on(SocketCommand::CS_OpenServOnlineAward, takeAward);
+}
+
+}  // namespace server

@@ -1,0 +1,74 @@
+// Roses for four ladies: each brings love points and something small, and points open boxes. Every
+// month it begins anew.
+#include "activities/roses/valentines_day_pool.h"
+#include "net/messages/common.h"
+#include "server/awards.h"
+#include "server/game_data.h"
+#include "server/realm.h"
+#include "server/today.h"
+#include "tables/game/game_param.h"
+
+namespace server {
+
+namespace {
+
+using Pool = ValentinesDayPool;  // the player's client and the server go by the same rules
+
+struct Roses {
+  int32_t points = 0;
+  int32_t boxes = 0;  // opened, from the first one on
+  std::array<int32_t, 4> given{};
+  FIELDS(points, boxes, given)
+};
+
+int32_t tellRoses(Player& player, ReadBuf& /*request*/) {
+  const Roses& roses = thisMonth<Roses>(player);
+  int32_t flags = 0;  // a decimal digit for each
+  for (int32_t box = 0; box < roses.boxes; ++box) flags = flags * 10 + 1;
+  player.push(SC_ValentineSendRoseInit{roses.points, flags, roses.given});
+  return OR_Succeed;
+}
+
+int32_t giveRoses(Player& player, ReadBuf& request) {
+  constexpr int kPointsARose = 10, kMost = 10;
+  const std::size_t lady = request.f_ReadByte();
+  const int32_t count = request.f_ReadInt();
+  const GameParamDT* gifts = gameData().m_GameParamSC.f_GetSC(Pool::Gifts);
+  Roses& roses = thisMonth<Roses>(player);
+  if (lady >= roses.given.size() || count < 1 || count > kMost || !gifts) return eOR_ParamErr;
+  if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Good, Pool::kRose, count}}))
+    return refusal;
+  roses.given.at(lady) += count;
+  roses.points += count * kPointsARose;
+  std::vector<SC_CenterAwardNode> told;
+  for (int32_t rose = 0; rose < count; ++rose)
+    for (const auto& [type, id, num] : drawAward(player, gifts->iParam1)) {
+      player.give(static_cast<EM_ResourceType>(type), id, num);
+      told.push_back({static_cast<uint8_t>(type), id, num});
+    }
+  player.push(told, {}, SocketCommand::SC_ValentineSendRoseRet);
+  return tellRoses(player, request);
+}
+
+// With all before it that are still closed.
+int32_t openBox(Player& player, ReadBuf& request) {
+  const int box = request.f_ReadByte();
+  if (box >= Pool::kBoxes) return eOR_ParamErr;
+  const auto& rows = gameData().m_GameParamSC;
+  Roses& roses = thisMonth<Roses>(player);
+  if (roses.points < Pool::f_GetParam(rows.f_GetSC(Pool::Scores), box)) return eOR_NotAllowBuyCond;
+  if (box < roses.boxes) return eOR_TimesLimit;
+  for (; roses.boxes <= box; ++roses.boxes)
+    giveAwards(player, drawAward(player, Pool::f_GetParam(rows.f_GetSC(Pool::Boxes), roses.boxes)));
+  return tellRoses(player, request);
+}
+
+}  // namespace
+
+void addRoses(Realm& realm) {
+  realm.on(SocketCommand::CS_ValentineSendRoseInit, tellRoses);
+  realm.on(SocketCommand::CS_ValentineSendRose, giveRoses);
+  realm.on(SocketCommand::CS_ValentineSendRoseBoxAward, openBox);
+}
+
+}  // namespace server

@@ -1,0 +1,12 @@
+// What the tower tells other features.
+#pragma once
+
+#include <cstdint>
+
+namespace server {
+
+class Player;
+
+uint16_t bestStars(Player& player);  // of all his runs
+
+}  // namespace server

@@ -1,0 +1,233 @@
+// The seven days of a new server: their tasks, the offer of each day for half the price, and its
+// hot sale. For each player the server has opened on the day on which he came.
+#include "dungeon/dungeon_pool.h"
+#include "events/seven_activity_task_pool.h"
+#include "events/sevenday/every_day_hot_sale_pool.h"
+#include "server/awards.h"
+#include "server/features/challenges/tower.h"
+#include "server/features/pvp/arena.h"
+#include "server/fight/side.h"
+#include "server/game_data.h"
+#include "server/payments.h"
+#include "server/realm.h"
+#include "server/today.h"
+#include "tables/base/tables_in_use.h"
+#include "tables/dungeon/dungeon_chapter.h"
+
+namespace server {
+
+namespace {
+
+using enum EM_eSevenDay;
+using Kind = EM_eSevenDay;
+
+constexpr int32_t kChanged = 2;  // a list of what is different
+constexpr int kSaleLasts = SevenDayStanding::kDays, kAwardsLast = 10;  // days
+constexpr int kNoRank = 100'000;  // behind everybody: 0 would be the best of all
+
+struct SevenDays {
+  std::set<int32_t> taken;            // tasks
+  std::map<int32_t, int16_t> halves;  // bought at half the price, by days
+  std::map<int32_t, int16_t> hot;     // the same of the hot sale, by its offers
+  FIELDS(taken, halves, hot)
+};
+
+int32_t firstDay(const Player& player) {
+  return Clock::dayOf(player.role.createTime);
+}
+
+// --- What counts ---
+
+const std::map<Kind, Deed> kDeeds = {
+    {FightGeneral_Draw_X, Deed::NormalRecruit},
+    {GodGeneral_Draw_X, Deed::SuperiorRecruit},
+    {Magic_Synthesis_X, Deed::TreasureMade},
+    {Through_Reset_X, Deed::TowerReset},
+    {Shop_Sycee_Consume_X, Deed::SyceeSpent},
+    {Patrol_X, Deed::Patrol},
+    {Treasure_Grab_X, Deed::Grab},
+    {MainPve_Win_X, Deed::MainStage},
+    {Arena_Win_X, Deed::ArenaWin},
+    {ElitePve_Fight_X, Deed::EliteStage},
+    {SendEngery_X, Deed::VigorGiven},
+    {Rebels_Attack_X, Deed::RebelAttack},
+    {Rebels_Beat_X, Deed::RebelBeaten},
+    {Login_Count, Deed::Login},
+};
+
+template <class Value>
+int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
+  const TablesInUse ours(gameData());
+  int sum = 0;
+  for (const SC_DungeonChapterInfo& told : player.all<SC_DungeonChapterInfo>()) {
+    const DungeonChapterDT* row = gameData().m_DungeonChapterSC.f_GetSC(told.uChapterId);
+    if (!row || row->iChapterType != static_cast<int>(type)) continue;
+    DungeonPoolDT chapter(*row);
+    chapter.f_UpdateInfo(told);
+    sum += std::invoke(value, chapter);
+  }
+  return sum;
+}
+
+const std::map<Kind, int (*)(Player&)> kRecords = {
+    {Arena_Rank_X,
+     [](Player& player) {
+       const int32_t best = arenaPlacesOf(player).best;
+       return best > 0 ? best : kNoRank;
+     }},
+    {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
+    {MainPve_Star_X,
+     [](Player& player) {
+       return sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::mStarNum);
+     }},
+    {ElitePve_Clearance_X,
+     [](Player& player) {
+       return sumOfChapters(player, EM_DungeonType::Elite, &DungeonPoolDT::isPassed);
+     }},
+    {ElitePve_Star_X,
+     [](Player& player) {
+       return sumOfChapters(player, EM_DungeonType::Elite, &DungeonPoolDT::mStarNum);
+     }},
+};
+
+SevenDayStanding standingOf(const Player& player) {
+  SevenDayStanding standing;
+  standing.level = player.level();
+  standing.power = battlePower(player);
+  standing.chapters = sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::isPassed);
+  for (const TeamPoolDT& place : teamOf(player)) {
+    standing.cards.push_back(place.m_CardPoolDT);
+    for (const auto& equip : place.m_aEquipPoolDT)
+      if (equip) standing.equips.push_back(equip);
+    for (const auto& treasure : place.m_aTreamPoolDT)
+      if (treasure) standing.treasures.push_back(treasure);
+  }
+  return standing;
+}
+
+void addPayments(Player& player, SevenDayStanding& standing) {
+  standing.yuan = yuanPaid(player);
+  for (int32_t day = firstDay(player); int& yuan : standing.yuanOfDay) {
+    yuan = yuanPaid(player, Clock::beginOf(day), Clock::beginOf(day + 1));
+    ++day;
+  }
+  for (int32_t card = 1; bool& has : standing.hasMonthCard) has = timesPaid(player, card++) > 0;
+}
+
+// What was done before the first task of its kind had come does not count.
+int32_t progressIn(Player& player, Kind kind) {
+  if (const auto record = kRecords.find(kind); record != kRecords.end())
+    return record->second(player);
+  const auto deed = kDeeds.find(kind);
+  if (deed == kDeeds.end()) return 0;
+  const auto& rows = gameData().m_SevenActivityTaskSC.f_GetAll();
+  const auto first = std::ranges::find(rows, static_cast<int>(kind), &SevenActivityTaskDT::itype);
+  return timesOf(player, deed->second, firstDay(player) + (*first)->iDayNum - 1);
+}
+
+bool isReached(Player& player, const SevenActivityTaskDT& row) {
+  SevenDayStanding standing = standingOf(player);
+  addPayments(player, standing);
+  const std::optional<int> own = SevenDayTask::f_GetProgress(row, standing);
+  return SevenDayTask::f_IsReached(row,
+                                   own ? *own : progressIn(player, static_cast<Kind>(row.itype)));
+}
+
+// --- Answers ---
+
+int32_t tellTasks(Player& player, ReadBuf& /*request*/) {
+  std::map<Kind, int32_t> kinds;
+  for (const SevenActivityTaskDT* row : gameData().m_SevenActivityTaskSC.f_GetAll())
+    if (const Kind kind{static_cast<uint8_t>(row->itype)};
+        !SevenDayTask::f_GetProgress(*row, {}) && !kinds.contains(kind))
+      kinds[kind] = progressIn(player, kind);
+  std::vector<taskInfo> progress;
+  for (const auto& [kind, value] : kinds) progress.push_back({static_cast<uint8_t>(kind), value});
+  player.push(progress);
+
+  std::vector<taskGain> taken;
+  for (const int32_t task : player.state<SevenDays>().taken)
+    taken.push_back({static_cast<int16_t>(task), 1, 1});
+  player.push(taken, {{kChanged}});
+  return OR_Succeed;
+}
+
+int32_t payForTask(Player& player, ReadBuf& request) {
+  const int32_t id = request.f_ReadInt();
+  const SevenActivityTaskDT* row = gameData().m_SevenActivityTaskSC.f_GetSC(id);
+  if (!row) return eOR_ParamErr;
+  const int day = dayOfPlayer(player);
+  if (row->iDayNum > day || day > kAwardsLast) return eOR_OutOfTimeRange;
+  std::set<int32_t>& taken = player.state<SevenDays>().taken;
+  if (taken.contains(id)) return eOR_TimesLimit;
+  if (!isReached(player, *row)) return eOR_ParamErr;
+  taken.insert(id);
+  player.push(std::vector<taskGain>{{static_cast<int16_t>(id), 1, 1}}, {{kChanged}});
+  SevenActivityTaskPoolDT task;
+  task.m_SevenActivityTaskDT = row;
+  giveAwards(player, task.f_GetAwards());
+  return OR_Succeed;
+}
+
+int32_t tellHalves(Player& player, ReadBuf& /*request*/) {
+  std::vector<HalfDiscInfo> bought;
+  for (const auto& [day, times] : player.state<SevenDays>().halves)
+    bought.push_back({static_cast<uint8_t>(day), times});
+  player.push(bought);
+  return OR_Succeed;
+}
+
+int32_t sellHalf(Player& player, ReadBuf& request) {
+  const uint8_t day = request.f_ReadByte();
+  const HalfDiscountDT* row = gameData().m_HalfDiscountSC.f_GetSC(day);
+  if (!row) return eOR_ParamErr;
+  if (day > dayOfPlayer(player) || dayOfPlayer(player) > kAwardsLast) return eOR_OutOfTimeRange;
+  int16_t& bought = player.state<SevenDays>().halves[day];
+  const HalfDiscountPoolDT offer{row, bought};
+  if (offer.isSoldOut()) return eOR_SellOut;
+  const AwardList price{moneyOf(eUserAttr_Sycee, offer.f_GetPrice())};
+  if (const int32_t refusal = takeCosts(player, price)) return refusal;
+  player.push(std::vector<HalfDiscInfo>{{day, ++bought}});
+  player.give(static_cast<EM_ResourceType>(row->iResType), row->iResId, row->iResNum);
+  return OR_Succeed;
+}
+
+int32_t tellHotSale(Player& player, ReadBuf& /*request*/) {
+  std::vector<hotSaleInfo> bought;
+  for (const auto& [offer, times] : player.state<SevenDays>().hot) bought.push_back({offer, times});
+  player.push(bought, {{kChanged}});
+  return OR_Succeed;
+}
+
+int32_t sellHot(Player& player, ReadBuf& request) {
+  const int32_t id = request.f_ReadShort();
+  const EveryDayHotSaleDT* row = gameData().m_EveryDayHotSaleSC.f_GetSC(id);
+  if (!row) return eOR_ParamErr;
+  if (row->iDayNum != dayOfPlayer(player) || row->iDayNum > kSaleLasts) return eOR_OutOfTimeRange;
+  int16_t& bought = player.state<SevenDays>().hot[id];
+  if (bought >= row->iBuyMax) return eOR_SellOut;
+  const AwardList price{moneyOf(row->iConsumeType, row->iConsumeNum)};
+  if (const int32_t refusal = takeCosts(player, price)) return refusal;
+  player.push(std::vector<hotSaleInfo>{{id, ++bought}}, {{kChanged}});
+  player.give(static_cast<EM_ResourceType>(row->iGoodsType), row->iGoodsId, row->iGoodsNum);
+  return OR_Succeed;
+}
+
+int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
+  player.push(OpenSeverTime{Clock::beginOf(firstDay(player))});
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addSevenDays(Realm& realm) {
+  realm.on(SocketCommand::CS_OpenServTime, tellOpening);
+  realm.on(SocketCommand::CS_SevenDayTaskInfo, tellTasks);
+  realm.on(SocketCommand::CS_SevenDayTaskAward, payForTask);
+  realm.on(SocketCommand::CS_SevenDayTaskHalfDiscountInfo, tellHalves);
+  realm.on(SocketCommand::CS_SevenDayTaskHalfDiscount, sellHalf);
+  realm.on(SocketCommand::CS_EveryDayHotSaleInfo, tellHotSale);
+  realm.on(SocketCommand::CS_EveryDayHotSaleBuy, sellHot);
+}
+
+}  // namespace server

@@ -1,0 +1,28 @@
+// The wealth man: he gives something three times a day, and six visits fill his bowl.
+#pragma once
+
+#include "engine/ui/label.h"
+#include "engine/ui/slider.h"
+#include "ui/tabs/data_tab.h"
+
+class ActWealthManCtl : public DataTab {
+ public:
+  ActWealthManCtl();
+  void f_Init(UIFramwork& parentUI) override;
+
+  FIELDS_AFTER(DataTab, BtnWealth, BtnTreasureBowl, LabelWealthTimes, LabelTimeLeft, LabelHint,
+               SliderBowl)
+
+ private:
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
+  std::string hint() const;
+  void OnWelcomeMoneyClick();
+  void OnBtnTreasureBowlClick();
+
+  Handle<Node> BtnWealth, BtnTreasureBowl;
+  Handle<Label> LabelWealthTimes;
+  Handle<Node> LabelTimeLeft;
+  Handle<Label> LabelHint;
+  Handle<Slider> SliderBowl;
+};

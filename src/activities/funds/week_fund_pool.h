@@ -1,0 +1,38 @@
+// The fund of a week: whoever recharges enough while it is on sale gets an award for each of its
+// seven days.
+#pragma once
+
+#include "net/messages/activity.h"
+#include "playerdata/award.h"
+#include "playerdata/lists/load_gate.h"
+#include "tables/activities/week_fund.h"
+
+// Pages hear of news by UIMessageDef::UI_UPDATE_USERINFOR.
+class WeekFundPool : public Tracked {
+ public:
+  enum EM_WeekFundGetState : uint8_t { NoGet, CanGet, HasGet, OverGet };  // of a day
+  static constexpr int kDays = 7;
+  static constexpr int kFirstFund = 1;  // that of the player's first week
+  static constexpr int kDaysAfter = 3;  // that buyers have to take what is left
+
+  void RegSocketMessage();
+
+  const WeekFundDT* f_GetCurWeekFund() const;  // null = none is known
+  bool f_IsBought() const { return info_.buyTime != 0; }
+  EM_WeekFundGetState f_GetState(int day) const;  // from 0
+  // The request names no day, so they have to be taken one after the other.
+  int f_GetNextDay() const;  // kDays = none can be taken
+  static AwardList f_GetAwards(const WeekFundDT& fund, int day);
+  int64_t f_GetEnd() const;  // of the sale, or for whoever has bought it, of the awards
+  bool f_CheckWeekFundOpen() const;
+
+  void f_QueryWeekFundInfo(SocketCallbackDT callbacks);
+  void f_GetWeekFundAward(SocketCallbackDT callbacks);
+
+ private:
+  void CallbackWeekFundInfo(const SC_WeekFundInfo& info);
+  void f_CheckWeekFundRedPoint() const;
+
+  SC_WeekFundInfo info_;
+  LoadGate loaded_{LoadGate::Again::NextDay};
+};

@@ -1,0 +1,37 @@
+#include "events/festival/festival_award_pool.h"
+
+#include "net/conn/game_socket.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/privileges.h"
+
+void FestivalAwardPool::f_CheckRedPoint() {
+  std::map<std::pair<int64_t, int64_t>, int> sums;  // by the days for which they are
+  std::map<EM_ReddotMsgType, int> waiting;
+  for (const Ref& award : f_GetAll()) {
+    const auto [sum, isNew] = sums.try_emplace({award->window.begin, award->window.end});
+    if (isNew) sum->second = f_GetSum(award->window);
+    award->mProgress = f_GetProgress(*award, sum->second);
+    waiting[award->dot] += f_Waits(*award);
+  }
+  const bool isOpen = f_GetIsOpensystem(EM_NeedLevel::Festivals);
+  for (const auto& [dot, count] : waiting)
+    pools().m_ReddotMessagePool->f_MsgSet(dot, isOpen ? count : 0);
+}
+
+void FestivalAwardPool::f_SetTaken(int awardId) {
+  if (const Ref award = f_GetForId(awardId))
+    award->isTaken = true;
+  else
+    MessageBox::ASSERT("节日活动没有奖励 {0}", awardId);
+}
+
+void FestivalAwardPool::f_QueryInfo(SocketCallbackDT callbacks) {
+  f_CheckRedPoint();
+  loaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
+    GameSocket::GetInstance().f_Ask(info_, std::move(answer));
+  });
+}
+
+void FestivalAwardPool::f_GetAward(int awardId, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(get_, std::move(callbacks), awardId);
+}

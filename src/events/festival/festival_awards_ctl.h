@@ -1,0 +1,69 @@
+// Tabs of festivals that list awards with what each takes.
+#pragma once
+
+#include "events/festival/festival_award_pool.h"
+#include "ui/tabs/award_steps.h"
+#include "ui/tabs/data_tab.h"
+
+// The template is UI/Festival/Awards.
+class FestivalAwardsCtl : public DataTab {
+ public:
+  FestivalAwardsCtl();
+  void f_Open() override;
+
+  FIELDS_AFTER(DataTab, LabelTimeLeft, TotalNum, ModelPoint, Steps, heroCard_)
+
+ protected:
+  using Awards = FestivalAwardPool::List;
+
+  virtual FestivalAwardPool& f_GetPool() const = 0;
+  virtual Awards f_GetShown() const;  // else all whose days have come
+  virtual int64_t f_GetEnd() const;
+  virtual std::string f_GetTotal() const { return ""; }
+
+ private:
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
+  void OnStep(const AwardStep& step);
+
+  Handle<Label> LabelTimeLeft, TotalNum;
+  Handle<Node> ModelPoint;
+  Handle<AwardSteps> Steps;
+  int heroCard_ = 0;  // who invites
+};
+
+// "活动截止：2027年2月1日"; 0 = it is over.
+std::string f_GetFestivalEnd(int64_t end);
+
+class SingleRechargeCtl : public FestivalAwardsCtl {
+  FestivalAwardPool& f_GetPool() const override;
+};
+
+class MutiRechargeCtl : public FestivalAwardsCtl {
+  FestivalAwardPool& f_GetPool() const override;
+  std::string f_GetTotal() const override;
+};
+
+class TotalConsumptionPage : public FestivalAwardsCtl {
+  FestivalAwardPool& f_GetPool() const override;
+  std::string f_GetTotal() const override;
+};
+
+class RedPacketTaskCtl : public FestivalAwardsCtl {
+  FestivalAwardPool& f_GetPool() const override;
+  Awards f_GetShown() const override;
+};
+
+class NewYearRecruitGiftCtl : public FestivalAwardsCtl {
+  FestivalAwardPool& f_GetPool() const override;
+  Awards f_GetShown() const override;
+};
+
+class NewYearSignCtl : public FestivalAwardsCtl {
+ public:
+  void f_Open() override;
+
+ private:
+  FestivalAwardPool& f_GetPool() const override;
+  int64_t f_GetEnd() const override;
+};

@@ -1,0 +1,81 @@
+#include "events/festival/new_year_sign_pool.h"
+
+#include "net/conn/game_socket.h"
+#include "playerdata/data_pool.h"
+#include "playerdata/row_awards.h"
+#include "shop/pay/recharge_pool.h"
+#include "tables/base/sc_pool.h"
+#include "tables/game/game_param.h"
+#include "ui/texts/common_tools.h"
+
+namespace {
+
+constexpr int kSignIn = 50;  // row of the game parameters
+
+}  // namespace
+
+AwardList NewYearSignPool::f_GetAwards(const NewYearSignDT& row) {
+  return f_GetRowAwards({{row.iGrandAwardType1, row.iGrandAwardID1, row.iGrandAwardNum1},
+                         {row.iGrandAwardType2, row.iGrandAwardID2, row.iGrandAwardNum2},
+                         {row.iGrandAwardType3, row.iGrandAwardID3, row.iGrandAwardNum3},
+                         {row.iGrandAwardType4, row.iGrandAwardID4, row.iGrandAwardNum4}});
+}
+
+// The days follow the order of their rows, whatever their ids are.
+void NewYearSignPool::f_Init() {
+  constexpr int kRechargeTab = 2;  // of ShowVip
+  const GameParamDT* times = tables().m_GameParamSC.f_GetSC(kSignIn);
+  if (!times) return;
+  for (const NewYearSignDT* row : tables().m_NewYearSignSC.f_GetAll()) {
+    const auto day = std::make_shared<FestivalAwardDT>();
+    day->iId(f_Count() + 1);
+    day->szTitle = formatted("第{0}天 充值{1}元", day->iId(), row->iRechargeNum);
+    day->awards = f_GetAwards(*row);
+    day->iCondition = row->iRechargeNum;
+    day->window = TimeWindow::ofDays(times->iParam1, times->iParam2);
+    day->dot = EM_ReddotMsgType::NewYearSign;
+    day->szUIName = "ShowVip";
+    day->iUIParam = kRechargeTab;
+    day->isLater = day->iId() > 1;
+    f_Save(day);
+  }
+}
+
+void NewYearSignPool::RegSocketMessage() {
+  GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_NewYearSignInfo, this,
+                                         &NewYearSignPool::onSigned);
+}
+
+int64_t NewYearSignPool::f_GetCycleEnd() const {
+  constexpr int kDay = 24 * 3600;
+  if (f_GetAll().empty() || !f_GetAll().front()->window.isOpen()) return 0;
+  const TimeWindow& festival = f_GetAll().front()->window;
+  const int64_t length = int64_t{tables().m_GameParamSC.f_GetSC(kSignIn)->iParam3} * kDay;
+  if (length <= 0) return festival.end;
+  const int64_t passed = (session().f_GetServerTime() - festival.begin) / length;
+  return std::min(festival.begin + (passed + 1) * length, festival.end);
+}
+
+void NewYearSignPool::f_SetSeen() {
+  isSeen_ = true;
+  f_CheckRedPoint();
+}
+
+int NewYearSignPool::f_GetSum(const TimeWindow& /*days*/) const {
+  return pools().m_RechargePool->f_GetAllRechageMoneyToday();
+}
+
+// Until he has been there the dot also tells him that there is something to recharge for.
+bool NewYearSignPool::f_Waits(const FestivalAwardDT& day) const {
+  return day.isReady() || (!isSeen_ && !day.isTaken && !day.isLater && day.window.isOpen());
+}
+
+void NewYearSignPool::onSigned(const SC_NewYearSignInfo& told) {
+  const bool isToday =
+      CommonTools::f_CheckSameDay(told.lastSignedTime, session().f_GetServerTime());
+  for (const Ref& day : f_GetAll()) {
+    day->isTaken = day->iId() <= told.eSignedDays;
+    day->isLater = day->iId() > told.eSignedDays + (isToday ? 0 : 1);
+  }
+  f_CheckRedPoint();
+}

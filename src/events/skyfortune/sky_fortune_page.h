@@ -1,0 +1,32 @@
+// The wheel of fortune, and the tab of the activities that leads to it.
+#pragma once
+
+#include "ui/window_page.h"
+
+class SkyFortuneCtl : public SubPanelBase {
+ public:
+  void f_Init(UIFramwork& parentUI) override;
+  void f_Open() override;
+
+  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, BtnSeeAct)
+
+ private:
+  void OnBtnSeeActClick();
+
+  Handle<Node> LabelTimeLeft, BtnSeeAct;
+};
+
+class SkyFortunePage : public WindowPage {
+ public:
+  void f_CustomAwake() override;
+  void UI_OPEN(const Arg& data) override;
+  void UpdateGUI() override;
+
+ private:
+  void showRecords();
+  void OnBtnSkyFortuneClick();
+  void turn(std::vector<int> multipliers, int stake);
+  void ShowResult(int stake);
+
+  bool isTurning_ = false;  // what it brings is not shown yet
+};

@@ -1,0 +1,43 @@
+// What is said: the last lines of all channels, and with whom the player talks in private.
+#pragma once
+
+#include <set>
+#include <string>
+
+#include "net/conn/chat_socket.h"
+#include "playerdata/lists/list_pool.h"
+
+// The later a line came, the higher its number.
+struct ChatPoolDT : BasePoolDT<int64_t> {
+  EM_ChatChan m_Chan = EM_ChatChan::eChan_World;
+  int64_t m_Id = 0;    // who says it; 0 = the player himself
+  std::string m_Char;  // on one line, and never too long
+};
+
+// Pages hear UIMessageDef::RECEIVEMESSAGE. Whom the player does not want to hear is not heard.
+class ChatPool : public BasePool<ChatPoolDT> {
+ public:
+  static constexpr int limit = 50;                     // lines that are kept
+  static constexpr std::size_t kMostBytes = 80;        // without emojis
+  static constexpr std::size_t kMostBytesOfAll = 400;  // 100 characters
+  static constexpr int kPause = 10;                    // seconds between two lines
+
+  void RegSocketMessage() override;
+
+  // The player's own line is heard when the server sends it back.
+  void f_Send(EM_ChatChan channel, std::string_view text);
+  bool f_MayWrite() const;  // the last line was long enough ago
+
+  int64_t m_Partner = 0;  // of the private talk; 0 = none
+
+  // Lines that the player has not seen yet light the red dots of their channels.
+  void f_Seen(EM_ChatChan channel);
+  void f_CheckRedPoint() const;
+
+ private:
+  void f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line);
+
+  int64_t count_ = 0;
+  int64_t wroteAt_ = 0;
+  std::set<EM_ChatChan> unseen_;
+};

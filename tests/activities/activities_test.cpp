@@ -1,0 +1,131 @@
+// What the activities take from the server's messages, and when they call the player.
+#include "activities/daily/activity_common_data.h"
+#include "activities/daily/online_award_pool.h"
+#include "activities/funds/week_fund_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
+#include "activities/roses/valentines_day_pool.h"
+#include "playerdata/reddot_message_pool.h"
+#include "playerdata/user_data_unit.h"
+#include "support/pools_test.h"
+
+namespace {
+
+using Command = SocketCommand;
+using Dot = EM_ReddotMsgType;
+using Data = ActivityCommonData;
+
+struct ActivitiesTest : test::PoolsTest {
+  static constexpr int kHour = 3600;
+  static constexpr int kMidnight = 1'700'150'400;  // 2023-11-17 00:00 in the game's time zone
+
+  static void at(int hour, int minute = 0, int second = 0) {
+    time(kMidnight + hour * kHour + minute * 60 + second);
+  }
+  static int dot(Dot type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
+  static Data& data() { return *pools().m_ActivityCommonData; }
+};
+
+TEST_F(ActivitiesTest, ABanquetCallsInItsHours) {
+  constexpr uint8_t kNoneTaken = 6, kNoonTaken = 3;
+  at(12);
+  data().f_CheckRedPoint();
+  EXPECT_EQ(dot(Dot::BanQuet), 0) << "the server has not told yet";
+  push(Command::SC_GetPower, SC_GetPower{0, kNoneTaken});
+  EXPECT_EQ(dot(Dot::BanQuet), 1);
+  push(Command::SC_GetPower, SC_GetPower{0, kNoonTaken});
+  EXPECT_EQ(dot(Dot::BanQuet), 0);
+  at(19, 59, 59);
+  data().f_CheckRedPoint();
+  EXPECT_EQ(dot(Dot::BanQuet), 1);
+  at(20);
+  data().f_CheckRedPoint();
+  EXPECT_EQ(dot(Dot::BanQuet), 0);
+  EXPECT_EQ(Data::f_GetNextMeal(kMidnight), kMidnight + 12 * kHour);
+  EXPECT_EQ(Data::f_GetNextMeal(kMidnight + 12 * kHour), kMidnight + 18 * kHour);
+  EXPECT_EQ(Data::f_GetNextMeal(kMidnight + 18 * kHour), kMidnight + 36 * kHour);
+}
+
+TEST_F(ActivitiesTest, BoxesAreDigits) {
+  EXPECT_TRUE(Data::f_IsTaken(101, 1) && Data::f_IsTaken(101, 3));
+  EXPECT_FALSE(Data::f_IsTaken(101, 0) || Data::f_IsTaken(101, 2));
+  EXPECT_TRUE(Data::f_IsTaken(1000, 0));
+  EXPECT_TRUE(ValentinesDayPool::f_IsTaken(1, 0) && ValentinesDayPool::f_IsTaken(101, 2));
+  EXPECT_FALSE(ValentinesDayPool::f_IsTaken(101, 1) || ValentinesDayPool::f_IsTaken(0, 3));
+}
+
+TEST_F(ActivitiesTest, YesterdaysVisitsCountUntilTheyHaveFilledABowl) {
+  at(10);
+  const auto told = [this](SC_WealthManInfo info) {
+    push(Command::SC_WealthManInfo, info);
+    return std::pair(data().WealthTotalTimes(), data().WealthBoxCanGet());
+  };
+  const int lately = kMidnight + 10 * kHour - 899;
+  EXPECT_EQ(told({3, 2, 0, 0, lately}), std::pair(5, false));
+  EXPECT_EQ(dot(Dot::WealthMan), 0);
+  at(10, 0, 1);
+  data().f_CheckRedPoint();
+  EXPECT_EQ(dot(Dot::WealthMan), 1);
+  EXPECT_EQ(told({3, 3, 0, 0, lately}), std::pair(6, true));
+  EXPECT_EQ(told({3, 3, 0, 1, lately}), std::pair(6, false));
+  EXPECT_EQ(told({2, 3, 0, 0, lately}), std::pair(3, false));
+  EXPECT_EQ(told({3, 3, 1, 0, lately}), std::pair(3, false));
+}
+
+TEST_F(ActivitiesTest, AWeekFundOffersOneDayAfterTheOther) {
+  push(Command::SC_OpenServTime, OpenSeverTime{kMidnight});
+  at(10);
+  const WeekFundPool& fund = *pools().m_WeekFundPool;
+  push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, 0, {}});
+  EXPECT_TRUE(fund.f_CheckWeekFundOpen());
+  EXPECT_EQ(dot(Dot::WeekFund), 0);
+  push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, kMidnight, {2, 1, 1, 0, 0, 3, 200}});
+  EXPECT_EQ(fund.f_GetNextDay(), 1);
+  EXPECT_EQ(fund.f_GetState(6), WeekFundPool::OverGet);
+  EXPECT_EQ(dot(Dot::WeekFund), 1);
+  at(9 * 24);
+  EXPECT_TRUE(fund.f_CheckWeekFundOpen()) << "three days more for whoever has it";
+  push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, 0, {}});
+  EXPECT_FALSE(fund.f_CheckWeekFundOpen());
+  push(Command::SC_WeekFundInfo, SC_WeekFundInfo{999, 0, {}});
+  EXPECT_FALSE(fund.f_CheckWeekFundOpen());
+}
+
+TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
+  at(10);
+  const OnlineAwardPool& online = *pools().m_OnlineAwardPool;
+  const auto tell = [this](int weekday, int seconds) {
+    const std::vector states{SC_OpenServOnlineAwardInfo{11, 1}, SC_OpenServOnlineAwardInfo{999, 1}};
+    const BodyExtras extras{.values = {weekday, seconds}, .text = {}};
+    test::PoolsTest::push(
+        Command::SC_OpenServOnlineAwardInfo,
+        messageBody(Command::SC_OpenServOnlineAwardInfo, std::span(states), extras));
+  };
+  tell(1, 299);
+  EXPECT_EQ(online.f_GetAll().size(), 7);
+  EXPECT_EQ(dot(Dot::OnlineAward), 0);
+  at(10, 0, 1);
+  EXPECT_TRUE(online.f_IsReached(online.f_GetAll().front()));
+  tell(0, std::numeric_limits<int>::max());
+  EXPECT_EQ(online.f_GetAll().front().m_OnlineAwardDT->iId, 71) << "0 and 7 are both Sunday";
+  at(11);
+  EXPECT_GT(online.m_timeSecondToday(), 0);
+}
+
+TEST_F(ActivitiesTest, LevelGiftsLastADay) {
+  using State = RankGiftPool::GiftState;
+  const RankGiftPool& gifts = *pools().m_RankGiftPool;
+  const RankGiftDT& gift = *RankGiftPool::f_GetGifts(10).front();
+  at(10);
+  pools().m_UserData->f_UpdateLeader(10, 0);
+  EXPECT_EQ(gifts.f_GetState(gift), State::WaitGet);
+  push(Command::SC_RankAllow, std::vector{SC_RankInfo{10, kMidnight}, SC_RankInfo{999, 5}});
+  EXPECT_EQ(gifts.f_GetState(gift), State::CanGet);
+  EXPECT_EQ(dot(Dot::RankGiftBuy), 1);
+  push(Command::SC_GiftBuy, std::vector{SC_GiftInfo{gift.iId, 1}, SC_GiftInfo{999, 1}});
+  EXPECT_EQ(gifts.f_GetState(gift), State::HasGet);
+  EXPECT_TRUE(gifts.f_HasOffer(10)) << "there are others";
+  at(24);
+  EXPECT_FALSE(gifts.f_HasOffer(10));
+}
+
+}  // namespace

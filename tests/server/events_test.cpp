@@ -1,0 +1,113 @@
+// The seven days and the festivals on the local server: whoever claims something has earned it, and
+// gets it once.
+#include "net/messages/activity.h"
+#include "server/deeds.h"
+#include "server/game_data.h"
+#include "server/payments.h"
+#include "support/realm_test.h"
+
+namespace {
+
+using enum EM_ResourceType;
+using Command = SocketCommand;
+
+constexpr int kDay = 24 * 3600;
+constexpr int kMorning = 1'804'640'400;  // 2027-03-10 09:00 where the game is at home
+
+struct SevenDaysTest : test::RealmTest {
+  SevenDaysTest() {
+    clock.set(kMorning);
+    server::setMonth(clock.month());
+    player().role.createTime = kMorning;
+  }
+  void pass(int days) {
+    clock.set(clock.seconds() + days * kDay);
+    server::setMonth(clock.month());
+  }
+  int sycee() { return player().attribute(eUserAttr_Sycee); }
+};
+
+TEST_F(SevenDaysTest, TasksPayOnTheirDayOnce) {
+  constexpr int kLogin = 101, kWins = 104, kSecondLogin = 201, kRank = 603;
+  const int before = sycee();
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kLogin), OR_Succeed);
+  EXPECT_EQ(sycee(), before + 50);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kLogin), eOR_TimesLimit);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kSecondLogin), eOR_OutOfTimeRange);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kWins), eOR_ParamErr);
+  server::note(player(), server::Deed::MainStage, 10);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kWins), OR_Succeed);
+  pass(5);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kSecondLogin), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kRank), eOR_ParamErr) << "he has none";
+  pass(5);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, 301), eOR_OutOfTimeRange);
+}
+
+TEST_F(SevenDaysTest, OffersHaveTheirDayTheirPriceAndTheirLimit) {
+  constexpr int16_t kToday = 11, kTomorrow = 21;
+  give(Money, eUserAttr_Sycee, 150 + 180 - sycee());
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskHalfDiscount, uint8_t{2}), eOR_OutOfTimeRange);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskHalfDiscount, uint8_t{1}), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskHalfDiscount, uint8_t{1}), eOR_SellOut);
+  EXPECT_EQ(ask(Command::CS_EveryDayHotSaleBuy, kTomorrow), eOR_OutOfTimeRange);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(ask(Command::CS_EveryDayHotSaleBuy, kToday), OR_Succeed);
+  EXPECT_EQ(sycee(), 0);
+  EXPECT_EQ(ask(Command::CS_EveryDayHotSaleBuy, kToday), eOR_SellOut);
+}
+
+TEST_F(SevenDaysTest, AFestivalPaysForWhatWasDoneInItsMonth) {
+  constexpr int kTierOfThirty = 4, kThirty = 2, kAll = 1;
+  EXPECT_EQ(ask(Command::CS_NewYearSingleRechargeAward, kThirty), eOR_ParamErr);
+  server::receivePayment(player(), kTierOfThirty);
+  EXPECT_EQ(ask(Command::CS_NewYearSingleRechargeAward, kThirty), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_NewYearSingleRechargeAward, kThirty), eOR_TimesLimit);
+  EXPECT_EQ(ask(Command::CS_NewYearMultiRechargeAward, kAll), OR_Succeed);
+  pass(31);
+  EXPECT_EQ(ask(Command::CS_NewYearMultiRechargeAward, kAll), eOR_ParamErr);
+}
+
+TEST_F(SevenDaysTest, ASignADayForWhoRecharges) {
+  constexpr int kTierOfSix = 3;
+  const auto sign = [this] { return ask(Command::CS_NewYearSign); };
+  EXPECT_EQ(sign(), eOR_ParamErr);
+  server::receivePayment(player(), kTierOfSix);
+  EXPECT_EQ(sign(), OR_Succeed);
+  EXPECT_EQ(sign(), eOR_TimesLimit);
+  pass(1);
+  EXPECT_EQ(sign(), eOR_ParamErr);
+}
+
+TEST_F(SevenDaysTest, TheGodOfWealthComesEachDayToThoseWhoAreStrongEnough) {
+  const auto meet = [this] { return ask(Command::CS_MammonGiftAward); };
+  reachLevel(24);
+  EXPECT_EQ(meet(), eOR_LevelLimit);
+  reachLevel(25);
+  EXPECT_EQ(meet(), OR_Succeed);
+  EXPECT_EQ(meet(), eOR_TimesLimit);
+  pass(1);
+  EXPECT_EQ(meet(), OR_Succeed);
+}
+
+TEST_F(SevenDaysTest, TheWheelTurnsAsOftenAsTheVipLevelGrants) {
+  give(Money, eUserAttr_Sycee, 1000);
+  EXPECT_EQ(ask(Command::CS_DescendFortune), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_DescendFortune), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_DescendFortune), eOR_TimesLimit);
+  pass(1);
+  EXPECT_EQ(ask(Command::CS_DescendFortune), OR_Succeed);
+}
+
+TEST_F(SevenDaysTest, TheHuntBringsPointsForItsBoxes) {
+  constexpr int16_t kHunt = 1;
+  constexpr uint8_t kOne = 1, kTen = 2, kFirstBox = 0;
+  give(Money, eUserAttr_Sycee, 910 - sycee());
+  EXPECT_EQ(ask(Command::CS_GodDressBuy, kHunt, kOne), OR_Succeed);
+  EXPECT_EQ(sycee(), 900) << "the first one of a day costs a tenth";
+  EXPECT_EQ(ask(Command::CS_GodDressBox, kFirstBox), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_GodDressBuy, kHunt, kTen), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_GodDressBox, kFirstBox), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_GodDressBox, kFirstBox), eOR_TimesLimit);
+}
+
+}  // namespace
