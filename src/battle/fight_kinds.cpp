@@ -11,6 +11,8 @@
 #include "dungeon/dungeon_pool.h"
 #include "equipment/grab_treasure_pool.h"
 #include "framework/ui/ui_manage.h"
+#include "legion/battle/legion_battle_pool.h"
+#include "legion/dungeon/legion_dungeon_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "pvp/arena/arena_pool.h"
@@ -90,7 +92,8 @@ const std::vector<FightKind> kKinds = {
     {eFight_CrusadeRebel, kNight, challenge, Home::CrusadeRebel, nothing, 2133,
      page("RebelArmyFinish"), [] { return pools().m_RebelArmyPool->isFinish; }},
     {eFight_LegionDungeon, kNight, BattleMusic, Home::LegionDungeon, chapter, 2134,
-     page("LegionDungeonFinishPage")},
+     page("LegionDungeonFinishPage"),
+     [] { return pools().m_LegionDungeonPool->m_bChallengeFinish; }},
     {eFight_GrabTreasure, kPalace, challenge, Home::GrabTreasure, nothing, 2135,
      page("GrabTreasureFinishPage"),
      [] { return pools().m_GrabTreasurePool->m_GrabTreasure().has_value(); }},
@@ -103,7 +106,7 @@ const std::vector<FightKind> kKinds = {
     {eFight_Patrol, kNight, BattleMusic, Home::Patrol, nothing, 2138,
      page("PatrolBattleFinishPage"), [] { return pools().m_PatrolPool->m_bIsFinish; }},
     {eFight_LegionBattle, kNight, BattleMusic, Home::LegionBattle, chapter, 2139,
-     page("LegionBattleFinishPage")},
+     page("LegionBattleFinishPage"), [] { return pools().m_LegionBattlePool->m_bIsFinished; }},
     {eFight_CrossServerBattle, kNight, BattleMusic, Home::CrossServerBattle, nothing, 2140,
      page("CrossServerBattleFinishPage"),
      [] { return pools().m_CrossServerBattlePool->IsFinish(); }},

@@ -11,6 +11,8 @@
 #include "framework/game/events.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_menu.h"
+#include "legion/battle/legion_battle_pool.h"
+#include "legion/legion_infor.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -49,6 +51,9 @@ bool hasRechargeAwards() {
 }
 bool hasAwards() {
   return pools().m_AwardPool->f_Count() > 0;
+}
+bool fightsForLegion() {
+  return pools().m_LegionInfor->f_IsMember() && pools().m_LegionBattlePool->f_IsInBattleTime();
 }
 bool hasGodHunt() {
   return pools().m_GodDressPool->f_GetEvent() != nullptr;
@@ -110,6 +115,7 @@ constexpr HomeButton kButtons[] = {
     {"BtnNewYear", "NewYearActPage", Hold | Menus, kNone, f_IsOpenNewYearAct},
     {"LimitGodBtn", "LimitGodEquipActPage", Hold | Menus, kNone, hasGodHunt},
     {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
+    {"LegionBattleBtn", "LegionBattlePage", Hold, kNone, fightsForLegion},
 };
 
 }  // namespace

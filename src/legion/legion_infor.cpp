@@ -5,6 +5,8 @@
 
 #include "boot/moments.h"
 #include "framework/game/events.h"
+#include "legion/battle/legion_battle_pool.h"
+#include "legion/dungeon/legion_dungeon_pool.h"
 #include "legion/legion_player_pool.h"
 #include "legion/legion_tool.h"
 #include "legion/packets/legion_red_packet_pool.h"
@@ -85,6 +87,8 @@ void LegionInfor::f_CheckReddot() {
   const auto count = [] {
     pools().m_LegionPlayerPool->f_CheckReddot();
     pools().m_LegionRedPacketPool->f_CheckReddot();
+    pools().m_LegionDungeonPool->f_CheckReddot();
+    pools().m_LegionBattlePool->f_CheckState();
   };
   f_ExecuteAfterLegionInit({{this, count}, {}});
 }
@@ -106,6 +110,7 @@ void LegionInfor::f_GTC_UserLegionInitHandle(const CMsg_GTC_UserLegionInit& own)
     if (before != 0) gameEvents().f_Broadcast(MessageDef::LEGION_DISSOLVE_OR_QUIT);
     if (own.legionId != 0) askForLegion({});
   }
+  pools().m_LegionDungeonPool->f_UpdateChapterAward();
   Moments::call(moments().roleChanges);
   tellPages();
 }

@@ -31,6 +31,7 @@ class LegionInfor : public Tracked {
   bool f_IsMember() const { return own_.legionId != 0; }
   int m_iIOTime() const { return own_.ioTime; }  // when he last joined or left one; 0 = never
   bool f_IsJoinAgainTime() const;                // it is long enough ago to join another one
+  int m_iAwardChapter() const { return own_.uDungeonAwardChaper; }  // see LegionDungeonPool
   const Ref& f_getUserLegion() const { return legion_; }  // never null; empty while he is in none
 
   // --- Offerings ---

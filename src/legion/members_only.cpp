@@ -25,6 +25,7 @@ std::vector<Handle<UIFramwork>>& pagesForMembers() {
 void closePages() {
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
   bool wasSeen = false;
+  uiEvents().f_Broadcast(UIMessageDef::UI_LEGION_FORCE_CLOSE);  // for windows that others use too
   for (const Handle<UIFramwork>& page : std::vector(pagesForMembers())) {
     if (!page) continue;
     const bool isSeen = page->isOpened();

@@ -45,11 +45,14 @@
 #include "home/guidance/guidance_pool.h"
 #include "home/main_task_pool.h"
 #include "home/ranks/rank_list_pool.h"
+#include "legion/battle/legion_battle_pool.h"
+#include "legion/dungeon/legion_dungeon_pool.h"
 #include "legion/legion_infor.h"
 #include "legion/legion_player_pool.h"
 #include "legion/legion_rank_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "legion/packets/legion_red_packet_pool.h"
+#include "legion/shop/legion_shop_pools.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/block_word_pool.h"
@@ -125,6 +128,10 @@ void Data_Pool::f_InitPool() {
   make(all.m_LegionPlayerPool);
   make(all.m_LegionRankPool);
   make(all.m_LegionRedPacketPool);
+  make(all.m_LegionDungeonPool);
+  make(all.m_LegionBattlePool);
+  make(all.m_ShopLegionPool);
+  make(all.m_ShopTimeLimitPool);
   make(all.m_MainTaskPool);
   make(all.m_GuidancePool);
   make(all.m_BroadcastPool);

@@ -21,6 +21,7 @@ constexpr int kFirstLimit = 398, kOwned = 401;  // texts of the translation tabl
 // What is still to be had, or what unlocks it.
 std::string hintOf(const ShopMutiGoods& goods, const UITool::OpenCondition& condition) {
   if (!condition.isOpen) return condition.hint;
+  if (!goods.left.empty()) return goods.left;
   if (!goods.hasLimit() || goods.isSoldOut() || goods.refresh > EM_ShopRefresh::Week) return "";
   return "[ff5e00]" + CommonTools::f_GetTransLanguage(kFirstLimit + static_cast<int>(goods.refresh),
                                                       goods.limit - goods.bought);

@@ -13,6 +13,7 @@ struct ShopMutiGoods {
   int discount = 0;  // what is left of the full price, in hundredths
   int bought = 0, limit = 0;
   EM_ShopRefresh refresh = EM_ShopRefresh::Never;
+  std::string left = {};  // what there is to say of that; else it follows from the numbers
   int openType = 1, openValue = 0;  // what unlocks it, as UITool::f_CheckOpen knows it
 
   bool hasLimit() const { return isShopLimit(limit); }

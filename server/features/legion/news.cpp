@@ -36,7 +36,8 @@ void tellOwnPlace(Player& player) {
       .pos = static_cast<uint8_t>(legion ? postOf(*legion, player.id) : eLegion_NONE),
       .ioTime = player.state<LegionChange>().at,
       .SacrificeType = offering.kind,
-      .SacrificeAward = offering.boxes});
+      .SacrificeAward = offering.boxes,
+      .uDungeonAwardChaper = player.state<ChapterAwards>().taken});
 }
 
 void tellLegion(Player& reader, const Legion& legion, CommandId command) {

@@ -20,4 +20,10 @@ struct Offering {
   FIELDS(kind, boxes)
 };
 
+// For chapters of the dungeon that a legion of his has passed: once, up to this one.
+struct ChapterAwards {
+  uint8_t taken = 0;
+  FIELDS(taken)
+};
+
 }  // namespace server

@@ -1,13 +1,16 @@
 #include "shop/multi/shop_kinds.h"
 
 #include "challenges/tower/running_man_shop_pool.h"
+#include "legion/shop/legion_shop_pools.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/multi/fixed_shop_pools.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/battle_feat_shop.h"
+#include "ui/ask_in_turn.h"
 #include "ui/open_systems.h"
+#include "ui/texts/common_tools.h"
 
 namespace {
 
@@ -75,6 +78,41 @@ std::vector<ShopMutiGoods> crossServerGoods(int /*tab*/) {
   return all;
 }
 
+constexpr int kLegionSpecials = 2;  // their tab
+
+// There are only so many of each for the whole legion. Both tables number theirs from 1, so these
+// have negative numbers here.
+std::vector<ShopMutiGoods> legionGoods(int tab) {
+  if (tab != kLegionSpecials) return countedGoods(*pools().m_ShopLegionPool, tab);
+  std::vector<ShopMutiGoods> all;
+  for (const auto& sold : pools().m_ShopTimeLimitPool->f_GetAll()) {
+    const LegionShopTimeLimitDT& row = *sold->m_Template;
+    const int left = std::max(row.iBuyTimesOfTroops - sold->m_abuyTimes, 0);
+    all.push_back({.iId = -row.iId,
+                   .thing = thing(row.iSailResTypeID, row.iSailResID, row.iSailResCount),
+                   .prices = {thing(row.iBuyResTypeID, row.iBuyResID, row.iBuyDiscount)},
+                   .discount = row.iDiscountIntensity,
+                   .bought = left > 0 ? sold->m_myBuyTimes : row.iCanBuyTimes,
+                   .limit = row.iCanBuyTimes,
+                   .left = formatted("[ff5e00]军团剩余{0}件", left)});
+  }
+  return all;
+}
+
+void loadLegionShop(SocketCallbackDT callbacks) {
+  f_AskInTurn(
+      {[](SocketCallbackDT answer) { pools().m_ShopLegionPool->f_GetNewShop(std::move(answer)); },
+       [](SocketCallbackDT answer) {
+         pools().m_ShopTimeLimitPool->f_GetShopBuyTimesInfo(std::move(answer));
+       }},
+      std::move(callbacks));
+}
+
+void buyOfLegion(int id, int /*count*/, SocketCallbackDT callbacks) {
+  id < 0 ? pools().m_ShopTimeLimitPool->f_ShopBuy(-id, std::move(callbacks))
+         : pools().m_ShopLegionPool->f_ShopRandBuy(id, std::move(callbacks));
+}
+
 void loadTowerShop(SocketCallbackDT callbacks) {
   pools().m_RunningManShopPool->f_GetNewShop(std::move(callbacks));
 }
@@ -97,6 +135,14 @@ const std::vector<ShopMutiKind> kKinds = {
          [](SocketCallbackDT callbacks) {
            pools().m_shopReputationPool->f_GetNewShop(std::move(callbacks));
          }},
+    {.type = EM_ShopMutiType::Legion,
+     .title = "军团商店",
+     .hint = 1552,
+     .money = {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_LegionContribution},
+     .tabs = {{"BtnShop", 1}, {"BtnLimit", kLegionSpecials}, {"BtnAward", 3}},
+     .goods = legionGoods,
+     .buy = buyOfLegion,
+     .load = loadLegionShop},
     {.type = EM_ShopMutiType::RunningMan,
      .title = "神装商店",
      .hint = 391,

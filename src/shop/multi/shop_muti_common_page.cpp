@@ -2,6 +2,7 @@
 
 #include "engine/ui/grid.h"
 #include "engine/ui/touch.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "shop/buy_page.h"
 #include "ui/money.h"
@@ -24,6 +25,11 @@ AwardList times(AwardList things, int count) {
 void ShopMutiCommonPage::f_CustomAwake() {
   f_RegClickEvent("BtnReturn", this, &ShopMutiCommonPage::f_GoBack);
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
+  uiEvents().f_AddListener(UIMessageDef::UI_LEGION_FORCE_CLOSE,
+                           {this, [this] {
+                              if (kind_ && kind_->type == EM_ShopMutiType::Legion && f_IsOpen())
+                                f_GoBack();
+                            }});
 }
 
 void ShopMutiCommonPage::UI_OPEN(const Arg& data) {

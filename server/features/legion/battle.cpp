@@ -1,0 +1,325 @@
+// The battle of the legions: who fights whom, who defends which gate, and what it brings.
+#include "legion/battle/legion_battle_rules.h"
+#include "net/messages/legion.h"
+#include "server/awards.h"
+#include "server/features/legion/own_legion.h"
+#include "server/fight/fight.h"
+#include "server/game_data.h"
+#include "server/people/legions.h"
+#include "server/people/looks.h"
+#include "server/people/others.h"
+#include "server/realm.h"
+#include "tables/base/tables_in_use.h"
+
+namespace server {
+
+namespace {
+
+namespace Rules = LegionBattleRules;
+using Command = SocketCommand;
+
+struct Defender {
+  int64_t player = 0;
+  uint8_t stars = 0;  // that he has lost
+  FIELDS(player, stars)
+};
+
+// The city of a legion in the battle that runs, or in the last one.
+struct City {
+  int64_t enemy = 0;  // 0 = nobody was left to fight it
+  std::array<std::vector<Defender>, Rules::kGates> gates{};
+  int32_t attacks = 0;                 // of those who are always there, on the enemy's city
+  std::map<int64_t, uint8_t> tries{};  // of players
+  FIELDS(enemy, gates, attacks, tries)
+
+  int stars() const {
+    int sum = 0;
+    for (const auto& gate : gates)
+      for (const Defender& defender : gate) sum += defender.stars;
+    return sum;
+  }
+};
+
+struct LegionWar {
+  int32_t begin = 0, end = 0;  // of that battle
+  int32_t period = 0;
+  bool isOver = true;  // and paid
+  std::map<int64_t, City> cities;
+  std::map<int64_t, int32_t> signedAt;  // by legion, for the next one
+  FIELDS(begin, end, period, isOver, cities, signedAt)
+};
+
+bool isLargeEnough(const Legion& legion) {
+  return legion.level >= Rules::kLevel && std::ssize(legion.members) >= Rules::kMembers;
+}
+
+// --- Cities ---
+
+// The strongest one stands innermost, the weakest at the left gate: everybody finds his match.
+std::array<std::vector<Defender>, Rules::kGates> guard(Realm& realm, const Legion& legion) {
+  std::vector<int64_t> members = legion.members;
+  const auto level = [&realm](int64_t id) {
+    const Player* player = isOther(id) ? nullptr : realm.find(id);
+    return player ? player->level() : int{levelOfOther(id)};
+  };
+  std::ranges::stable_sort(members, std::greater(), level);
+  std::array<std::vector<Defender>, Rules::kGates> gates;
+  std::size_t next = 0;
+  for (int gate = 1; gate <= Rules::kGates; ++gate) {
+    const auto count = static_cast<std::size_t>(Rules::f_GetGate(gate).defenders);
+    if (gate == eLegionGate_Left) next = members.size() - count;
+    for (std::size_t i = 0; i < count; ++i)
+      gates[static_cast<std::size_t>(gate - 1)].push_back({members[next++]});
+  }
+  return gates;
+}
+
+// Those who are about as strong meet.
+void pairLegions(Realm& realm, LegionWar& war) {
+  std::vector<const Legion*> all;
+  for (const auto& [id, legion] : realm.state<Legions>().byId)
+    if (isLargeEnough(legion) && (isOther(legion.chief()) || war.signedAt.contains(id)))
+      all.push_back(&legion);
+  std::ranges::stable_sort(all, std::greater(),
+                           [&](const Legion* legion) { return powerOf(realm, *legion); });
+  war.cities.clear();
+  for (std::size_t i = 0; i < all.size(); ++i) {
+    const std::size_t enemy = i ^ 1;
+    war.cities[all[i]->id] = {.enemy = enemy < all.size() ? all[enemy]->id : 0,
+                              .gates = guard(realm, *all[i])};
+  }
+}
+
+// --- Those who are always there fight as well ---
+
+void attackForOther(City& city, int attack) {
+  constexpr int kApart = 5, kResults = 4;  // none to three stars
+  const int gate = attack % Rules::kGates;
+  auto& defenders = city.gates[static_cast<std::size_t>(gate)];
+  Defender& defender =
+      defenders[static_cast<std::size_t>(attack / Rules::kGates) % defenders.size()];
+  const auto stars = static_cast<uint8_t>(attack * kApart / kResults % kResults);
+  defender.stars = std::max(defender.stars, stars);
+}
+
+void letOthersAttack(LegionWar& war, int32_t now) {
+  constexpr int kPace = 20 * 60;
+  const int due = (std::min(now, war.end) - war.begin) / kPace;
+  for (auto& [id, city] : war.cities) {
+    if (city.enemy == 0) continue;
+    City& target = war.cities[city.enemy];
+    for (; city.attacks < due; ++city.attacks)
+      attackForOther(target, city.attacks + static_cast<int>(id));
+  }
+}
+
+// --- Its end ---
+
+// What a legion has won lies at the gates of the other one.
+int starsWonBy(const LegionWar& war, const City& city) {
+  const auto enemy = war.cities.find(city.enemy);
+  return enemy == war.cities.end() ? 0 : enemy->second.stars();
+}
+
+bool isAhead(const LegionWar& war, const City& city) {
+  return starsWonBy(war, city) >= city.stars();
+}
+
+void payMembers(Realm& realm, const LegionWar& war) {
+  constexpr uint8_t kForBattles = 9;  // row of the award-centre table
+  for (const auto& [id, city] : war.cities) {
+    const Legion* legion = findLegion(realm, id);
+    if (!legion || city.enemy == 0) continue;
+    const int award = isAhead(war, city) ? Rules::kAwardForVictory : Rules::kAwardForDefeat;
+    for (Player* member : listenersOf(realm, *legion)) {
+      AwardList things;
+      for (const auto& [type, thing, num] : drawAward(*member, award))
+        things.emplace_back(static_cast<EM_ResourceType>(type), thing, num);
+      leaveInAwardCentre(*member, kForBattles, {starsWonBy(war, city), 0}, things);
+    }
+  }
+}
+
+// As it is now.
+LegionWar& warOf(Realm& realm) {
+  LegionWar& war = realm.state<LegionWar>();
+  const int32_t now = realm.clock.seconds();
+  if (!war.isOver) letOthersAttack(war, now);
+  if (!war.isOver && now > war.end) {
+    payMembers(realm, war);
+    war.isOver = true;
+  }
+  const Rules::Window window = Rules::f_GetWindow(now);
+  if (window.holds(now) && war.begin != window.begin) {
+    war.begin = static_cast<int32_t>(window.begin);
+    war.end = static_cast<int32_t>(window.end);
+    ++war.period;
+    pairLegions(realm, war);
+    war.signedAt.clear();
+    war.isOver = false;
+    letOthersAttack(war, now);
+  }
+  return war;
+}
+
+// The city of a legion that fights now; null = it does not.
+City* cityOf(LegionWar& war, const Legion& legion) {
+  const auto city = war.cities.find(legion.id);
+  return war.isOver || city == war.cities.end() ? nullptr : &city->second;
+}
+
+// Whoever leads a legion and is always there signs it up in good time.
+int32_t signedUpAt(LegionWar& war, const Legion& legion, int32_t now) {
+  constexpr int kEarly = 3600;
+  if (cityOf(war, legion)) return war.begin - kEarly;
+  const auto own = war.signedAt.find(legion.id);
+  if (own != war.signedAt.end()) return own->second;
+  return isOther(legion.chief()) && isLargeEnough(legion) ? now : 0;
+}
+
+// --- Telling ---
+
+using Count = std::array<CMsg_SC_LegionBattleGateNode, Rules::kGates>;
+
+Count countOf(const City& city) {
+  Count told{};
+  for (std::size_t i = 0; i < told.size(); ++i) {
+    told[i].memberNum = static_cast<uint8_t>(city.gates[i].size());
+    for (const Defender& defender : city.gates[i])
+      told[i].starNum = static_cast<uint8_t>(told[i].starNum + defender.stars);
+  }
+  return told;
+}
+
+std::string nameOf(Realm& realm, int64_t legion) {
+  const Legion* found = findLegion(realm, legion);
+  return found ? found->name : "";
+}
+
+void tellState(Player& player, const Legion& legion, LegionWar& war) {
+  enum State : uint8_t { None, Fighting = 3 };
+  City* city = cityOf(war, legion);
+  player.push(CMsg_SC_LegionBattleInit{
+      .state = city ? Fighting : None,
+      .lastApplyTime = signedUpAt(war, legion, player.realm.clock.seconds()),
+      .myChallengeTimes = city ? city->tries[player.id] : uint8_t{0}});
+  CMsg_SC_LegionBattleInfo view;
+  if (city) {
+    view.enemyLegionId = city->enemy;
+    view.szEnemyLegionName = nameOf(player.realm, city->enemy);
+    view.isSelfNowWin = isAhead(war, *city);
+    view.selfBattleInfo = countOf(*city);
+    if (city->enemy != 0) view.enemyBattleInfo = countOf(war.cities[city->enemy]);
+  }
+  player.push(view);
+}
+
+// --- Answers ---
+
+using Answer = int32_t (*)(Player& player, Legion& legion, LegionWar& war, ReadBuf& request);
+
+// For members, by the tables.
+Realm::Answer forMembers(Answer answer) {
+  return [answer](Player& player, ReadBuf& request) -> int32_t {
+    const TablesInUse ours(gameData());
+    Legion* legion = legionOf(player);
+    return legion ? answer(player, *legion, warOf(player.realm), request) : eOR_LegionNone;
+  };
+}
+
+int32_t askState(Player& player, Legion& legion, LegionWar& war, ReadBuf& /*request*/) {
+  tellState(player, legion, war);
+  return OR_Succeed;
+}
+
+int32_t signUp(Player& player, Legion& legion, LegionWar& war, ReadBuf& /*request*/) {
+  const int32_t now = player.realm.clock.seconds();
+  if (!mayDo(player, EM_LegionOperateType::LegionBattleSignUp)) return eOR_LegionRankLimit;
+  if (!isLargeEnough(legion)) return eOR_LegionMenNotEnough;
+  if (signedUpAt(war, legion, now) != 0) return eOR_TimesLimit;
+  war.signedAt[legion.id] = now;
+  tellState(player, legion, war);
+  return OR_Succeed;
+}
+
+int32_t askDefenders(Player& player, Legion& legion, LegionWar& war, ReadBuf& request) {
+  const bool isEnemy = request.f_ReadInt() != 0;
+  const int gate = request.f_ReadInt();
+  City* city = cityOf(war, legion);
+  if (city && isEnemy) city = city->enemy == 0 ? nullptr : &war.cities[city->enemy];
+  if (!city || gate < 1 || gate > Rules::kGates) return eOR_ParamErr;
+  std::vector<CMsg_SC_LegionBattleDefenceNode> told;
+  for (const auto& [id, stars] : city->gates.at(static_cast<std::size_t>(gate - 1))) {
+    if (Player* defender = player.realm.find(id)) introduce(player, *defender);
+    told.push_back({id, stars});
+  }
+  player.push(told, {.values = {isEnemy, gate}, .text = {}});
+  return OR_Succeed;
+}
+
+// Who wants fewer stars meets an enemy who is not all there.
+Side defence(const Player& defender, int stars) {
+  constexpr int kPercent[] = {0, 60, 80, 100}, kWhole = 100;
+  Side side = lineUp(defender);
+  for (Fighter& hero : side) {
+    const int atk = hero.property.f_GetProperty(EM_RoleProperty::Atk);
+    hero.property.f_AddProperty(EM_RoleProperty::Atk, atk * kPercent[stars] / kWhole - atk);
+    hero.role.m_iMaxHp = std::max<int64_t>(hero.role.m_iMaxHp * kPercent[stars] / kWhole, 1);
+  }
+  return side;
+}
+
+int32_t attack(Player& player, Legion& legion, LegionWar& war, ReadBuf& request) {
+  const int gate = request.f_ReadInt();
+  const std::size_t index = request.f_ReadByte();
+  const uint8_t stars = request.f_ReadByte();
+  City* city = cityOf(war, legion);
+  if (!city || city->enemy == 0) return eOR_OutOfTimeRange;
+  if (gate < 1 || gate > Rules::kGates || stars < 1 || stars > Rules::kStars) return eOR_ParamErr;
+  auto& defenders = war.cities[city->enemy].gates.at(static_cast<std::size_t>(gate - 1));
+  if (index >= defenders.size()) return eOR_ParamErr;
+  if (player.state<LegionChange>().at + Rules::kMembersSince >= war.begin)
+    return eOR_LegionBattleInvalidMen;
+  if (city->tries[player.id] >= Rules::kTries) return eOR_TimesLimit;
+  Defender& defender = defenders[index];
+  if (defender.stars >= stars) return eOR_LegionEnemyBusy;
+  const Player* enemy = player.realm.find(defender.player);
+  if (!enemy) return eOR_ParamErr;
+
+  ++city->tries[player.id];
+  const bool isWon = fight(player, lineUp(player), defence(*enemy, stars)).isWon;
+  const uint8_t won = isWon ? stars : 0;
+  defender.stars = std::max(defender.stars, won);
+  giveAwards(player, drawAward(player, Rules::f_GetAwardByStar(won)));
+  player.push(CMsg_ByteNode{won}, Command::SC_LegionBattleChallengeRet);
+  tellState(player, legion, war);
+  return OR_Succeed;
+}
+
+int32_t askPairs(Player& player, Legion& /*legion*/, LegionWar& war, ReadBuf& /*request*/) {
+  enum Result : uint8_t { Open, FirstWins, SecondWins };
+  std::vector<CMsg_SC_LegionBattleTabeNode> pairs;
+  for (const auto& [id, city] : war.cities) {
+    if (city.enemy != 0 && city.enemy < id) continue;  // it stands there already
+    const Result result = !war.isOver ? Open : isAhead(war, city) ? FirstWins : SecondWins;
+    pairs.push_back({.ret = result,
+                     .szEnemyLegionNameA = nameOf(player.realm, id),
+                     .szEnemyLegionNameB = nameOf(player.realm, city.enemy)});
+  }
+  player.push(pairs, {.values = {war.period, war.begin}, .text = {}});
+  return OR_Succeed;
+}
+
+}  // namespace
+
+void addLegionBattle(Realm& realm) {
+  constexpr int kMinute = 60;
+  realm.on(Command::CS_LegionBattleInit, forMembers(askState));
+  realm.on(Command::CS_LegionBattleApply, forMembers(signUp));
+  realm.on(Command::CS_LegionBattleDefenceList, forMembers(askDefenders));
+  realm.on(Command::CS_LegionBattleChallenge, forMembers(attack));
+  realm.on(Command::CS_LegionBattleTable, forMembers(askPairs));
+  realm.every(kMinute, [&realm] { warOf(realm); });  // it begins and is paid without being asked
+}
+
+}  // namespace server
