@@ -83,12 +83,13 @@ void LegionBattleGatePage::UpdateGUI() {
 
 void LegionBattleGatePage::f_UpdateDefender(const Handle<Node>& item,
                                             const LegionBattleGateDefenderNode& defender) {
+  const Handle<Node> front = item->child("Front");
   const auto player = pools().m_GeneralPlayerPool->f_GetForId(defender.m_iPlayerId);
-  setText(*item, "Name", pools().m_GeneralPlayerPool->f_GetName(defender.m_iPlayerId));
-  setText(*item, "Power",
+  setText(*front, "Name", pools().m_GeneralPlayerPool->f_GetName(defender.m_iPlayerId));
+  setText(*front, "Power",
           player ? "战力：" + UITool::f_CountToChineseStr(player->m_iBattlePower) : "");
-  UITool::f_UpdateStarNum(item->child("Stars"), defender.m_iStarNum);
-  item->child("Beaten")->active(defender.m_iStarNum >= Rules::kStars);
+  UITool::f_UpdateStarNum(front->child("Stars"), defender.m_iStarNum);
+  front->child("Beaten")->active(defender.m_iStarNum >= Rules::kStars);
 }
 
 void LegionBattleGatePage::f_OnGateItemClick(int index) {

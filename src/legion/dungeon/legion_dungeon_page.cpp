@@ -66,6 +66,11 @@ void LegionDungeonPage::f_CustomAwake() {
   uiEvents().f_AddListener(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE,
                            {this, &LegionDungeonPage::UpdateGUI});
   LegionDungeon::f_OnNewDay(*this, {this, &LegionDungeonPage::f_ProcessTheNextDay});
+  // Who waits here sees it open.
+  constexpr double kPause = 30;
+  every(kPause, kPause, {this, [this] {
+                           if (f_IsOpen()) UpdateGUI();
+                         }});
 }
 
 void LegionDungeonPage::InitRaddot() {

@@ -36,8 +36,8 @@ struct LegionTollgateBox {
   const LegionDungeonRules::BoxAward* m_cAwardTemplate = nullptr;  // what it held
 };
 struct LegionTollgateBoxes {
-  std::vector<LegionDungeonRules::BoxAward> awards;
-  std::vector<LegionTollgateBox> boxes;
+  std::vector<LegionDungeonRules::BoxAward> awards{};
+  std::vector<LegionTollgateBox> boxes{};
   bool canOpen = true;  // the player has not had his
 
   int f_GetOpened(int award) const;  // how many held this one, by its number

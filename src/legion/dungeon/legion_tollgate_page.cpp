@@ -89,15 +89,15 @@ Handle<Node> LegionTollgatePage::f_GetCamp(int camp) const {
 }
 
 void LegionTollgatePage::f_UpdateCamp(const LegionTollgatePoolDT& camp) {
-  const Handle<Node> item = f_GetCamp(camp.mCamp);
+  const Handle<Node> front = f_GetCamp(camp.mCamp)->child("Front");
   const std::string killer = pools().m_GeneralPlayerPool->f_GetName(camp.mKillerId);
-  item->child("Camp")->get<Sprite>()->sprite(LegionDungeon::f_GetCampSprite(camp.mCamp));
-  setText(*item, "Name", std::string(camp.mTollgateTemplate->szName));
-  LegionDungeon::f_SetHp(item->child("Hp"), camp.mHp, camp.mHpMax,
+  front->child("Camp")->get<Sprite>()->sprite(LegionDungeon::f_GetCampSprite(camp.mCamp));
+  setText(*front, "Name", std::string(camp.mTollgateTemplate->szName));
+  LegionDungeon::f_SetHp(front->child("Hp"), camp.mHp, camp.mHpMax,
                          formatted("{0}%", percentOf(camp)));
-  item->child("Hp")->active(!camp.f_IsBeaten());
-  item->child("Beaten")->active(camp.f_IsBeaten());
-  setText(*item, "Killer", killer.empty() ? "" : "击杀者\n" + killer);
+  front->child("Hp")->active(!camp.f_IsBeaten());
+  front->child("Beaten")->active(camp.f_IsBeaten());
+  setText(*front, "Killer", killer.empty() ? "" : "击杀者\n" + killer);
 }
 
 void LegionTollgatePage::f_TollgateItemClick(int index) {
