@@ -45,7 +45,7 @@ TEST_F(ShopMutiTest, SomeLimitsAreNone) {
 TEST_F(ShopMutiTest, WhoFindsAShopClosedComesBack) {
   ccUIManage::f_Open("RunningManPage");
   UITool::f_GotoPage(*page("RunningManPage"), "ShopMutiCommonPage",
-                     static_cast<int>(EM_ShopMutiType::Legion));
+                     static_cast<int>(EM_ShopMutiType::GMShop));
   EXPECT_FALSE(isOpen("ShopMutiCommonPage"));
   EXPECT_TRUE(isOpen("RunningManPage"));
 }
