@@ -41,11 +41,11 @@ TEST_F(ShopMutiTest, SomeLimitsAreNone) {
   }
 }
 
-// The page that leads to a shop which is not built comes back.
+// The page that leads to a shop that there is not comes back.
 TEST_F(ShopMutiTest, WhoFindsAShopClosedComesBack) {
   ccUIManage::f_Open("RunningManPage");
-  UITool::f_GotoPage(*page("RunningManPage"), "ShopMutiCommonPage",
-                     static_cast<int>(EM_ShopMutiType::GMShop));
+  ccUIHoldPool::GetInstance().f_Hold(*page("RunningManPage"));
+  ccUIManage::f_Open("ShopMutiCommonPage", 99);
   EXPECT_FALSE(isOpen("ShopMutiCommonPage"));
   EXPECT_TRUE(isOpen("RunningManPage"));
 }
