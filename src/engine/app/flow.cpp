@@ -178,7 +178,8 @@ void Flow::step(const Words& words) {
   if (command == commands_.end()) fail("没有这种步骤：" + words.front());
   command->second(words);
   if (watched) pass(kWatchedPause);
-  turn();
+  do turn();
+  while (app_.busy());  // an answer can come in pieces, and lead to the next question
   checkErrors();
 }
 
