@@ -134,7 +134,9 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
       place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
-  other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
+  // Members of a legion, who are as far apart as there are legions, still differ.
+  const std::size_t faces = level >= kStrong ? std::size(heroes) : 3;
+  other->state<Looks>().face = heroes[number / std::size(kCompanies) % faces];
   return other;
 }
 
