@@ -133,7 +133,8 @@ int play(Options options) {
       server::playFlow(options.flow, {.app = options.app,
                                       .shots = options.shots,
                                       .watched = options.watched,
-                                      .start = [&](auto& app) { start(app, options); }});
+                                      .start = [&](auto& app) { start(app, options); },
+                                      .onFrame = {}});
   std::cout << options.flow.filename().string() << (held ? "：通过\n" : "：失败\n");
   return held ? EXIT_SUCCESS : EXIT_FAILURE;
 }
