@@ -1,0 +1,66 @@
+#include "month/bot.h"
+
+#include <ranges>
+
+namespace month {
+
+int Bot::goods(int kind) const {
+  for (const SC_ItemInit& stack : all<SC_ItemInit>())
+    if (stack.tempId == kind) return stack.iNum;
+  return 0;
+}
+
+int64_t Bot::stackOf(int kind) const {
+  for (const SC_ItemInit& stack : all<SC_ItemInit>())
+    if (stack.tempId == kind) return stack.id;
+  return 0;
+}
+
+bool Bot::canPay(const AwardList& price) const {
+  return std::ranges::all_of(price, [this](const ResourceCommonDT& part) {
+    const int own = part.mResourceType == EM_ResourceType::Money
+                        ? has(static_cast<EM_UserAttr>(part.mResourceId))
+                        : goods(part.mResourceId);
+    return own >= part.mResourceNum;
+  });
+}
+
+double Bot::odds(const server::Side& enemies) const {
+  return server::forceOf(server::lineUp(player())) / std::max(server::forceOf(enemies), 1.0);
+}
+
+bool Bot::dares(const std::string& fight) const {
+  constexpr int kTries = 2;
+  constexpr double kStronger = 1.02;
+  const auto defeats = defeats_.find(fight);
+  return defeats == defeats_.end() || defeats->second.times < kTries ||
+         power() > defeats->second.power * kStronger;
+}
+
+void Bot::remember(const std::string& fight, bool isWon) {
+  if (isWon) return void(defeats_.erase(fight));
+  Defeats& defeats = defeats_[fight];
+  const int now = power();
+  if (now > defeats.power) defeats = {.power = now};
+  ++defeats.times;
+}
+
+// A tap takes a moment, and a fight is watched.
+void Bot::note(CommandId command, int32_t result, const Purse& before, int fights) {
+  constexpr int kTap = 2, kFight = 28;  // seconds
+  const int seconds = kTap + fights * kFight;
+  Work& work = diary.work();
+  work.seconds += seconds;
+  if (result == OR_Succeed) {
+    ++work.done;
+    for (std::size_t money = eUserAttr_Sycee; money < before.size(); ++money) {
+      const int change = player().role.attr.at(money) - before.at(money);
+      (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
+    }
+  } else {
+    ++diary.refusals[std::string(findMessage(command)->name)][result];
+  }
+  pass(seconds);
+}
+
+}  // namespace month
