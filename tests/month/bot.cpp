@@ -1,6 +1,6 @@
 #include "month/bot.h"
 
-#include <ranges>
+#include "month/team.h"
 
 namespace month {
 
@@ -46,21 +46,29 @@ void Bot::remember(const std::string& fight, bool isWon) {
 }
 
 // A tap takes a moment, and a fight is watched.
-void Bot::note(CommandId command, int32_t result, const Purse& before, int fights) {
+bool Bot::note(CommandId command, int32_t result, int fights) {
   constexpr int kTap = 2, kFight = 28;  // seconds
   const int seconds = kTap + fights * kFight;
-  Work& work = diary.work();
-  work.seconds += seconds;
-  if (result == OR_Succeed) {
-    ++work.done;
-    for (std::size_t money = eUserAttr_Sycee; money < before.size(); ++money) {
-      const int change = player().role.attr.at(money) - before.at(money);
-      (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
-    }
-  } else {
-    ++diary.refusals[std::string(findMessage(command)->name)][result];
-  }
+  diary.work().seconds += seconds;
+  if (result != OR_Succeed) ++diary.refusals[std::string(findMessage(command)->name)][result];
   pass(seconds);
+  return result == OR_Succeed;
+}
+
+void Bot::account(const Purse& before) {
+  Work& work = diary.work();
+  ++work.done;
+  for (std::size_t money = eUserAttr_Sycee; money < before.size(); ++money) {
+    const int change = player().role.attr.at(money) - before.at(money);
+    (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
+  }
+  work.levels += progress() - std::exchange(progress_, progress());
+}
+
+double Bot::progress() const {
+  const auto leader = find<SC_CardInit>(find<SC_FormationInfo>()->cardId);
+  const int need = known<CardPoolDT>(*leader).CountNeedExp(leader->lv);
+  return leader->lv + (need > 0 ? static_cast<double>(leader->uExp) / need : 0);
 }
 
 }  // namespace month

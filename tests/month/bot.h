@@ -35,14 +35,19 @@ class Bot : public Link {
   }
 
   // --- What he does ---
+  // Has himself told something; true when he was.
+  template <class... Values>
+  bool look(CommandId command, const Values&... values) {
+    return note(command, request(command, values...));
+  }
   // Asks for what his client offers him; true when it was done.
   template <class... Values>
   bool ask(CommandId command, const Values&... values) {
     const Purse before = player().role.attr;
     const int fights = fightsSeen();
-    const int32_t result = request(command, values...);
-    note(command, result, before, fightsSeen() - fights);
-    return result == OR_Succeed;
+    const bool isDone = note(command, request(command, values...), fightsSeen() - fights);
+    if (isDone) account(before);
+    return isDone;
   }
   // Again and again, so many times at most, until it is refused. Gives how often it was done.
   template <class... Values>
@@ -51,6 +56,9 @@ class Bot : public Link {
     while (times < most && ask(command, values...)) ++times;
     return times;
   }
+
+  // For what can be done once a day: his present habit has been followed today.
+  bool hasDoneSoToday() { return diary.work().done > 0; }
 
   // --- Fights ---
   // His force compared with theirs: above 1 he mostly wins.
@@ -61,12 +69,15 @@ class Bot : public Link {
 
  private:
   using Purse = decltype(CMsg_GTC_AccountLoginRelt::attr);
-  void note(CommandId command, int32_t result, const Purse& before, int fights);
+  bool note(CommandId command, int32_t result, int fights = 0);
+  void account(const Purse& before);
+  double progress() const;  // his level, with the part of the next one
 
   struct Defeats {
     int power = 0, times = 0;
   };
   std::map<std::string, Defeats> defeats_;
+  double progress_ = 1;  // when he has last looked
 };
 
 }  // namespace month

@@ -23,18 +23,22 @@ struct Pace {
   int day, level;
   const char* chapter;
 };
-constexpr Pace kPaces[] = {{1, 10, "3.3"}, {2, 16, "4.1"},  {3, 19, "4.2"},
-                           {5, 25, "4.6"}, {7, 30, "5.2"},  {10, 33, "5.5"},
+constexpr Pace kPaces[] = {{1, 10, "3.3"},  {2, 16, "4.1"},  {3, 19, "4.2"},
+                           {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
                            {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
 
-constexpr std::pair<int, const char*> kMoney[] = {
-    {eUserAttr_Sycee, "ingots"},           {eUserAttr_Money, "silver"},
-    {eUserAttr_GodSoul, "god souls"},      {eUserAttr_Fame, "fame"},
-    {eUserAttr_BattleFeat, "feats"},       {eUserAttr_GeneralSoul, "souls"},
-    {eUserAttr_Prestige, "prestige"},      {eUserAttr_Vigor, "vigour"},
-    {eUserAttr_Energy, "energy"},          {eUserAttr_CrusadeToken, "tokens"},
-    {eUserAttr_LegionContribution, "contribution"},
-    {eUserAttr_CrossServerScore, "score"}};
+constexpr std::pair<int, const char*> kMoney[] = {{eUserAttr_Sycee, "ingots"},
+                                                  {eUserAttr_Money, "silver"},
+                                                  {eUserAttr_GodSoul, "god souls"},
+                                                  {eUserAttr_Fame, "fame"},
+                                                  {eUserAttr_BattleFeat, "feats"},
+                                                  {eUserAttr_GeneralSoul, "souls"},
+                                                  {eUserAttr_Prestige, "prestige"},
+                                                  {eUserAttr_Vigor, "vigour"},
+                                                  {eUserAttr_Energy, "energy"},
+                                                  {eUserAttr_CrusadeToken, "tokens"},
+                                                  {eUserAttr_LegionContribution, "contribution"},
+                                                  {eUserAttr_CrossServerScore, "score"}};
 
 template <class... Values>
 std::string line(const char* format, Values... values) {
@@ -94,16 +98,18 @@ std::string Diary::print() const {
       ++times[habit];
       all[habit].done += work.done;
       all[habit].seconds += work.seconds;
+      all[habit].levels += work.levels;
       for (const auto& [money, num] : work.earned) all[habit].earned[money] += num;
       for (const auto& [money, num] : work.spent) all[habit].spent[money] += num;
     }
   for (auto& [habit, work] : all) {
     for (auto& [money, num] : work.earned) num /= times[habit];
     for (auto& [money, num] : work.spent) num /= times[habit];
-    text += line("%-24s %2d days, %5.1f requests, %4.1f minutes;%s%s%s\n", habit.c_str(),
-                 times[habit], double(work.done) / times[habit],
-                 work.seconds / 60.0 / times[habit], sum(work.earned).c_str(),
-                 sum(work.spent).empty() ? "" : "; for", sum(work.spent).c_str());
+    text +=
+        line("%-24s %2d days, %5.1f requests, %4.1f minutes, %4.2f levels;%s%s%s\n", habit.c_str(),
+             times[habit], double(work.done) / times[habit], work.seconds / 60.0 / times[habit],
+             work.levels / times[habit], sum(work.earned).c_str(),
+             sum(work.spent).empty() ? "" : "; for", sum(work.spent).c_str());
   }
   text += "\nIn his bag at the end:";
   if (!days.empty())

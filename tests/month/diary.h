@@ -13,6 +13,7 @@ namespace month {
 struct Work {
   int done = 0;  // requests
   int seconds = 0;
+  double levels = 0;
   std::map<int, int64_t> earned{}, spent{};  // by kinds of money
 };
 
@@ -45,6 +46,7 @@ class Diary {
   const std::string& habit() const { return habit_; }
   Work& work() { return today().work[habit_]; }
   void tell(const std::string& news);  // once
+  bool knows(const std::string& news) const { return told_.contains(news); }
 
   std::string print() const;
 

@@ -43,6 +43,7 @@ Habits challengeHabits();
 Habits arenaHabits();
 Habits shopHabits();
 
+Habits allHabits();
 void follow(Bot& bot, const Habits& habits);
 void grow(Bot& bot);  // by heroes and gear
 

@@ -81,8 +81,8 @@ class Link {
   template <SockBaseDT Record>
   static std::vector<Record> recordsOf(CommandId command, const Bytes& body) {
     std::vector<Record> records;
-    StructCodec::BytesToRecords(
-        cutBody(findMessage(command)->mode, wireSize<Record>, body).bytes, records);
+    StructCodec::BytesToRecords(cutBody(findMessage(command)->mode, wireSize<Record>, body).bytes,
+                                records);
     return records;
   }
   int32_t send(CommandId command, const Bytes& body);

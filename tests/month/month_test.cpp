@@ -1,14 +1,28 @@
-#include "month/habit.h"
+// An ordinary player's month: whether there is always something to do, to win, and to find.
+#include <cstdlib>
+
+#include "month/checks.h"
 #include "support/support.h"
 
 namespace {
 
-TEST(MonthTest, Days) {
+using month::Faults;
+
+// MONTH_SEED=2 plays another month.
+uint32_t seed() {
+  const char* chosen = std::getenv("MONTH_SEED");
+  return chosen ? static_cast<uint32_t>(std::atoi(chosen)) : 1;
+}
+
+TEST(MonthTest, IsWorthPlaying) {
+  constexpr int kDays = 30;
   test::loadTables();
-  const char* days = std::getenv("DAYS");
-  const char* seed = std::getenv("SEED");
-  const month::Diary diary = month::play(days ? atoi(days) : 3, seed ? atoi(seed) : 1);
+  const month::Diary diary = month::play(kDays, seed());
   std::printf("%s", diary.print().c_str());
+  EXPECT_EQ(month::deadEnds(diary), Faults());
+  EXPECT_EQ(month::dullWeeks(diary), Faults());
+  EXPECT_EQ(month::emptyDays(diary), Faults());
+  EXPECT_EQ(month::idleHabits(diary), Faults());
 }
 
 }  // namespace

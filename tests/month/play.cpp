@@ -22,8 +22,8 @@ void sitDown(Bot& bot) {
   grow(bot);
   follow(bot, dungeonHabits());
   grow(bot);
-  follow(bot, challengeHabits());
   follow(bot, arenaHabits());
+  follow(bot, challengeHabits());
   follow(bot, shopHabits());
   grow(bot);
   follow(bot, awardHabits());
@@ -48,6 +48,15 @@ void sumUp(Bot& bot) {
 }
 
 }  // namespace
+
+Habits allHabits() {
+  Habits all;
+  for (const Habits& some :
+       {heroHabits(), gearHabits(), awardHabits(), activityHabits(), eventHabits(), friendHabits(),
+        legionHabits(), dungeonHabits(), challengeHabits(), arenaHabits(), shopHabits()})
+    all.insert(all.end(), some.begin(), some.end());
+  return all;
+}
 
 void follow(Bot& bot, const Habits& habits) {
   const std::string before = bot.diary.habit();

@@ -21,20 +21,23 @@ using Command = SocketCommand;
 using Activities = ActivityCommonData;
 
 void sign(Bot& bot) {
-  bot.ask(Command::CS_IsUserSigned);
+  if (bot.hasDoneSoToday()) return;
+  bot.look(Command::CS_IsUserSigned);
   if (!bot.toldOne<SC_IsUserSigned>().Signed)
     bot.ask(Command::CS_UserSigned, static_cast<int32_t>(SignType::DaySign));
 }
 
 void takeLoginGifts(Bot& bot) {
-  bot.ask(Command::CS_QueryActLoginGift);
+  if (bot.hasDoneSoToday()) return;
+  bot.look(Command::CS_QueryActLoginGift);
   const auto [taken, isTakenToday] = bot.toldOne<SC_ActLoginGift>();
   if (!isTakenToday && taken < Activities::f_GetGifts(Activities::kForAll, bot.now()).size())
     bot.ask(Command::CS_ActLoginGift);
 }
 
 void takeGiftsOfNewServer(Bot& bot) {
-  bot.ask(Command::CS_QueryActLoginGiftNewServ);
+  if (bot.hasDoneSoToday()) return;
+  bot.look(Command::CS_QueryActLoginGiftNewServ);
   const auto [day, taken, isTakenToday] = bot.toldOne<SC_ActLoginGiftNewServ>();
   if (!isTakenToday && day <= Activities::kNewServerDays &&
       taken < Activities::f_GetGifts(Activities::kNewServer, bot.now()).size())
@@ -45,14 +48,14 @@ void eatAtBanquet(Bot& bot) {
   enum State { kNoonEaten = 3, kBothEaten, kNightEaten };
   const Activities::Meal meal = Activities::f_GetMeal(bot.now());
   if (meal == Activities::Meal::None) return;
-  bot.ask(Command::CS_QueryGetPower);
+  bot.look(Command::CS_QueryGetPower);
   const int state = bot.toldOne<SC_GetPower>().IsGetSycee;
   if (state != kBothEaten && state != (meal == Activities::Meal::Noon ? kNoonEaten : kNightEaten))
     bot.ask(Command::CS_GetPower);
 }
 
 void meetWealthMan(Bot& bot) {
-  bot.ask(Command::CS_QueryWealth);
+  bot.look(Command::CS_QueryWealth);
   const auto visits = bot.toldOne<SC_WealthManInfo>();
   if (visits.todayTimeCount < Activities::kVisits &&
       bot.now() >= visits.latestTime + Activities::kVisitPause)
@@ -63,7 +66,7 @@ void meetWealthMan(Bot& bot) {
 
 void takeOnlineAwards(Bot& bot) {
   constexpr int kMinute = 60, kSeconds = 1;
-  bot.ask(Command::CS_OpenServOnlineAwardInfo);
+  bot.look(Command::CS_OpenServOnlineAwardInfo);
   const int seconds = bot.toldValue(Command::SC_OpenServOnlineAwardInfo, kSeconds);
   const auto states = bot.heard<SC_OpenServOnlineAwardInfo>();
   for (const auto* award : OnlineAwardPool::f_GetRows(ccMath::f_GetDayOfWeekByTime(bot.now()))) {
@@ -74,7 +77,8 @@ void takeOnlineAwards(Bot& bot) {
 }
 
 void takeIngotsForComing(Bot& bot) {
-  bot.ask(Command::CS_SyceeAwardInfo);
+  if (bot.hasDoneSoToday()) return;
+  bot.look(Command::CS_SyceeAwardInfo);
   const int taken = bot.toldOne<SC_SyceeAwardInfo_New>().awardFlag;
   for (const SyceeAwardDT* award : tables().m_SyceeAwardSC.f_GetAll())
     if (award->iId <= TenSyceePool::kMost && !TenSyceePool::f_IsTaken(taken, award->iId) &&
@@ -85,7 +89,7 @@ void takeIngotsForComing(Bot& bot) {
 // The first ones of a day cost little.
 void buySilver(Bot& bot) {
   constexpr int kADay = 2;
-  bot.ask(Command::CS_QueryLuckySymbol);
+  bot.look(Command::CS_QueryLuckySymbol);
   for (int bought = bot.toldOne<SC_LuckySymbol>().Count; bought < kADay; ++bought)
     if (const auto* symbol = tables().m_ActLuckySymbolSC.f_GetSC(bought + 1);
         bot.has(eUserAttr_Sycee) < symbol->iBuyPrice || !bot.ask(Command::CS_LuckySymbol))
@@ -95,7 +99,7 @@ void buySilver(Bot& bot) {
 // Of those of a level the box with parts of a hero, as long as he can pay for it.
 void buyLevelGifts(Bot& bot) {
   constexpr int kHeroes = 312;
-  bot.ask(Command::CS_QueryRankGfit);
+  bot.look(Command::CS_QueryRankGfit);
   const auto bought = bot.heard<SC_GiftInfo>();
   for (const auto& [level, time] : bot.heard<SC_RankInfo>())
     for (const RankGiftDT* gift : RankGiftPool::f_GetGifts(level))
@@ -108,16 +112,17 @@ void buyLevelGifts(Bot& bot) {
 // What is there for everybody because others have bought.
 void takeWelfare(Bot& bot) {
   enum Type { kWelfare = 2 };
-  bot.ask(Command::CS_QBuyOpenServFund);
-  bot.ask(Command::CS_QueryOpenServFund);
-  const auto taken = bot.heard<SC_OpenServFund>(Command::SC_AllServFund);
+  if (bot.hasDoneSoToday()) return;
+  bot.look(Command::CS_QBuyOpenServFund);
+  bot.look(Command::CS_QueryOpenServFund);
+  const auto taken = bot.heard<SC_OpenServFund>(Command::SC_OpenServFund);
   const int buyers = bot.toldOne<SC_QBuyOpenServFund>().count;
   for (const OpenServFundDT* award : tables().m_OpenServFundSC.f_GetAll())
     if (award->iActType == kWelfare && buyers >= award->iCondiction &&
         std::ranges::count(taken, award->iId, &SC_OpenServFund::GiftId) == 0)
       bot.ask(Command::CS_GetAllServFund, award->iId);
 
-  bot.ask(Command::CS_DiscountAllServInfo);
+  bot.look(Command::CS_DiscountAllServInfo);
   const int bought = bot.toldValue(Command::SC_DiscountAllServInfo, 0);
   const auto had = bot.heard<SC_DiscountAllServInfo>();
   for (const DiscountAllServDT* award : tables().m_DiscountAllServSC.f_GetAll())

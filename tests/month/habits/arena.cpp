@@ -35,7 +35,7 @@ int rivalsPlace(const Bot& bot, int ownPlace) {
 void fightInArena(Bot& bot) {
   constexpr int kFights = 3;
   for (int i = 0; i < kFights && bot.has(eUserAttr_Vigor) >= GameParamConst::ArenaVigorCost; ++i) {
-    bot.ask(Command::CS_ArenaList);
+    bot.look(Command::CS_ArenaList);
     const int place = rivalsPlace(bot, bot.toldOne<CMsg_SC_Arena>().uRank);
     if (place == 0 || !bot.ask(Command::CS_ArenaChallenge, place)) return;
     if (bot.toldOne<CMsg_SC_ArenaRet>().isWin) bot.ask(Command::CS_ArenaChooseAward);
@@ -43,7 +43,7 @@ void fightInArena(Bot& bot) {
 }
 
 void fightBetweenServers(Bot& bot) {
-  bot.ask(Command::CS_CrossBattleInfor);
+  bot.look(Command::CS_CrossBattleInfor);
   while (bot.toldOne<CMsg_SC_CrossBattleInfor>().iLeftTimes > 0)
     if (!bot.ask(Command::CS_CrossBattle)) return;
 }
@@ -62,10 +62,10 @@ void lineUpCards(Bot& bot) {
 
 void fightWithCards(Bot& bot) {
   constexpr int kOpens = 7;  // days after he has come
-  if (std::ssize(bot.diary.days) <= kOpens || !bot.ask(Command::CS_CrossCardBattleInfor)) return;
+  if (std::ssize(bot.diary.days) <= kOpens || !bot.look(Command::CS_CrossCardBattleInfor)) return;
   if (bot.toldOne<CMsg_SC_CrossCardBattleFormation>().aCardTempId.front() == 0) lineUpCards(bot);
   while (bot.toldOne<CMsg_SC_CrossCardBattleInfor>().iBattleTimes > 0)
-    if (!bot.ask(Command::CS_CrossCardRandUser) ||
+    if (!bot.look(Command::CS_CrossCardRandUser) ||
         !bot.ask(Command::CS_CrossCardBattle,
                  bot.toldOne<CMsg_SC_CrossCardBattlePlayer>().aPlayer.front().userId))
       return;

@@ -21,7 +21,7 @@ namespace {
 using Command = SocketCommand;
 
 void emptyAwardCentre(Bot& bot) {
-  bot.ask(Command::CS_AwardCenter);
+  bot.look(Command::CS_AwardCenter);
   for (const SC_CenterAward& award : bot.heard<SC_CenterAward>())
     bot.ask(Command::CS_AwardCenterRecv, award.id);
 }
@@ -64,7 +64,7 @@ void doMainTasks(Bot& bot) {
 // --- The tasks of a day ---
 
 void doDailyTasks(Bot& bot) {
-  bot.ask(Command::CS_TaskDaily);
+  bot.look(Command::CS_TaskDaily);
   std::map<int, int> done;
   for (const auto& [kind, value] : bot.heard<SC_TaskDailyData>()) done[kind] = value;
   std::set<int> paid;
@@ -124,7 +124,7 @@ int standing(const Bot& bot, EM_AchievementTaskCondition kind) {
 }
 
 void takeAchievements(Bot& bot) {
-  bot.ask(Command::CS_TaskAchievement);
+  bot.look(Command::CS_TaskAchievement);
   for (const auto& [kind, counted, last] : bot.heard<SC_TaskAchievementInfo>()) {
     const int value = std::max(counted, standing(bot, EM_AchievementTaskCondition{kind}));
     const TaskAchievementDT* goal = TaskRules::f_GetNextAchievement(kind, last);

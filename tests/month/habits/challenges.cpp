@@ -9,9 +9,10 @@
 #include "tables/cards/card.h"
 #include "tables/challenges/exploit_award.h"
 #include "tables/challenges/patrol_land.h"
+#include "tables/challenges/patrol_type.h"
 #include "tables/challenges/running_man_chapter.h"
-#include "tables/challenges/running_man_tollgate.h"
 #include "tables/challenges/running_man_elite.h"
+#include "tables/challenges/running_man_tollgate.h"
 #include "tables/equipment/treasure.h"
 #include "tables/equipment/treasure_fragments.h"
 
@@ -61,7 +62,7 @@ void grabTreasures(Bot& bot) {
          !bot.ask(Command::CS_UseItem, bot.stackOf(kVigorPill), 1, 0)))
       return;
     const auto part = static_cast<int16_t>((*missing)->iId);
-    bot.ask(Command::CS_GrabTreasureInfo, part);
+    bot.look(Command::CS_GrabTreasureInfo, part);
     if (!bot.ask(bot.isOpen(GrabTreasureFiveLevel) ? Command::CS_GrabTreasureSweep
                                                    : Command::CS_GrabTreasure,
                  part, uint8_t{0}))
@@ -98,14 +99,15 @@ uint8_t gradeFor(double odds) {
 }
 
 void climbTower(Bot& bot) {
-  bot.ask(Command::CS_RunningManInit);
+  bot.look(Command::CS_RunningManInit);
   if (!towerChapter(bot) && bot.toldOne<CMsg_SC_RunningMan>().resetTimes <
                                 bot.player().privilege(EM_VipPrivilege::TowerResets))
     bot.ask(Command::CS_RunningManReset);
   if (bot.told<Chapter>().empty() && bot.toldOne<CMsg_SC_RunningMan>().his3StarsChap > 0)
     bot.ask(Command::CS_RunningManSweep);
   while (const auto chapter = towerChapter(bot)) {
-    const auto passed = std::ranges::count_if(chapter->iRet, [](int8_t stars) { return stars > 0; });
+    const auto passed =
+        std::ranges::count_if(chapter->iRet, [](int8_t stars) { return stars > 0; });
     const RunningManChapterDT& row = *tables().m_RunningManChapterSC.f_GetSC(chapter->uChapId);
     const int id = ccMath::f_String2ArrayInt(row.szTollgateIds, ";").at(passed);
     const double odds = bot.odds(server::monstersOf(*tables().m_RunningManTollgateSC.f_GetSC(id)));
@@ -113,8 +115,7 @@ void climbTower(Bot& bot) {
                  static_cast<uint8_t>(passed + 1), gradeFor(odds)))
       return;
   }
-  bot.diary.tell("tower chapter " +
-                 std::to_string(bot.toldOne<CMsg_SC_RunningMan>().hisChap));
+  bot.diary.tell("tower chapter " + std::to_string(bot.toldOne<CMsg_SC_RunningMan>().hisChap));
 }
 
 void fightTowerElite(Bot& bot) {
@@ -133,7 +134,7 @@ void fightTowerElite(Bot& bot) {
 
 std::map<int, CMsg_SC_PatrolInitNode> landsOf(Bot& bot) {
   std::map<int, CMsg_SC_PatrolInitNode> lands;
-  if (bot.ask(Command::CS_PatrolInit, int64_t{0}))
+  if (bot.look(Command::CS_PatrolInit, int64_t{0}))
     for (const auto& land : bot.told<CMsg_SC_PatrolInitNode>()) lands[land.landId] = land;
   return lands;
 }
@@ -169,8 +170,10 @@ void patrol(Bot& bot) {
       if (row.iCardType != CardDT::kLeader && row.iImportant > quality && !away.contains(row.iId))
         hero = row.iId, quality = row.iImportant;
     }
-    if (hero == 0 ||
-        !bot.ask(Command::CS_PatrolBegin, id, hero, int{hour < kEvening ? kShort : kNight}))
+    const int length = hour < kEvening ? kShort : kNight;
+    const PatrolTypeDT& type = *tables().m_PatrolTypeSC.f_GetSC(length);
+    if (hero == 0 || !bot.canPay({moneyOf(type.iCoinId, type.iCoinNum)}) ||
+        !bot.ask(Command::CS_PatrolBegin, id, hero, length))
       return;
     away.insert(hero);
   }
@@ -180,14 +183,13 @@ void patrol(Bot& bot) {
 
 void fightRebels(Bot& bot) {
   constexpr int kTokens = 202;
-  bot.ask(Command::CS_CrusadeRebelInit);
+  bot.look(Command::CS_CrusadeRebelInit);
   while (bot.has(eUserAttr_CrusadeToken) > 0 ||
          (bot.goods(kTokens) > 0 && bot.ask(Command::CS_UseItem, bot.stackOf(kTokens), 1, 0))) {
-    bot.ask(ChatSocketCommand::CR_CrusadeRebelList);
+    bot.look(ChatSocketCommand::CR_CrusadeRebelList);
     const auto armies = bot.told<RebelInfo>(ChatSocketCommand::RC_CrusadeRebelList);
-    const auto army = std::ranges::find_if(armies, [](const RebelInfo& one) {
-      return one.hpPercent > 0;
-    });
+    const auto army =
+        std::ranges::find_if(armies, [](const RebelInfo& one) { return one.hpPercent > 0; });
     if (army == armies.end()) break;
     if (army->discovererId == bot.player().id && army->ShareTime == 0)
       bot.ask(Command::CS_CrusadeRebelShare);
@@ -198,7 +200,7 @@ void fightRebels(Bot& bot) {
 }
 
 void takeExploitAwards(Bot& bot) {
-  bot.ask(Command::CS_CrusadeRebelInit);
+  bot.look(Command::CS_CrusadeRebelInit);
   const auto [isShare, exploit, dmg, rank, dmgRank, taken] = bot.toldOne<SC_CrusadeRebelInit>();
   const auto awards = RebelRules::f_GetExploitAwards(bot.level());
   for (std::size_t place = 0; place < awards.size(); ++place)
@@ -209,13 +211,13 @@ void takeExploitAwards(Bot& bot) {
 }  // namespace
 
 Habits challengeHabits() {
-  return {{"grabbing treasures", GrabTreasureLevel, grabTreasures},
-          {"tower", RunningManLvel, climbTower},
+  return {{"tower", RunningManLvel, climbTower},
           {"tower elite", RunningManLvel, fightTowerElite},
           {"lands", PatrolLevel, conquerLands},
           {"patrols", PatrolLevel, patrol},
           {"rebels", RebelArmyLevel, fightRebels},
-          {"exploits", RebelArmyLevel, takeExploitAwards}};
+          {"exploits", RebelArmyLevel, takeExploitAwards},
+          {"grabbing treasures", GrabTreasureLevel, grabTreasures}};
 }
 
 }  // namespace month

@@ -33,7 +33,7 @@ std::vector<DungeonPoolDT> chapters(const Bot& bot, EM_DungeonType type) {
 
 // As the player sees it when he opens it.
 void open(Bot& bot, DungeonPoolDT& chapter) {
-  bot.ask(Command::CS_DungeonTollgate, chapter.m_ChapterTemplate->iId);
+  bot.look(Command::CS_DungeonTollgate, chapter.m_ChapterTemplate->iId);
   for (const auto& stage : bot.told<SC_DungeonTollgateInfo>())
     chapter.f_GetTollgateData(stage.uTollgateId)->f_UpdateInfo(stage);
 }
@@ -146,7 +146,7 @@ void fightKnownStages(Bot& bot) {
 
 // New ones as long as he wins, then the best that he has not fought today.
 void fightLegends(Bot& bot) {
-  bot.ask(Command::CS_DungeonLegend);
+  bot.look(Command::CS_DungeonLegend);
   const int limit = bot.player().privilege(EM_VipPrivilege::LegendFights);
   const auto left = [&] {
     return limit - bot.toldOne<basicNode1>(Command::SC_DungeonLegend).value1;
@@ -165,7 +165,7 @@ void fightLegends(Bot& bot) {
 // --- Other fights of a day ---
 
 void fightDailyStages(Bot& bot) {
-  bot.ask(Command::CS_DailyPveFightInfo);
+  bot.look(Command::CS_DailyPveFightInfo);
   const auto won = bot.told<SC_DailyPveFightInfo>();
   for (const DailyPveInfoDT* stage : tables().m_DailyPveInfoSC.f_GetAll()) {
     if (!DailyPveInfoPool::f_CheckTime(*stage, bot.now()) ||
@@ -185,7 +185,7 @@ void fightDailyStages(Bot& bot) {
 }
 
 void train(Bot& bot) {
-  bot.ask(Command::CS_TacticalTransInfo);
+  bot.look(Command::CS_TacticalTransInfo);
   for (uint8_t slot = 0;
        bot.toldOne<TariningInfo>().TariningTime < TariningAndTacticalPool::kFreeTrainings; ++slot)
     if (!bot.ask(Command::CS_TacticalTrans, slot)) return;
@@ -197,12 +197,9 @@ void train(Bot& bot) {
 }  // namespace
 
 Habits dungeonHabits() {
-  return {{"main dungeon", 1, fightMain},
-          {"daily stages", DailyPveLevel, fightDailyStages},
-          {"legends", LegendLevel, fightLegends},
-          {"elite dungeon", DungeonEliteLevel, fightElite},
-          {"known stages", 1, fightKnownStages},
-          {"chests", 1, openAllChests},
+  return {{"main dungeon", 1, fightMain},         {"daily stages", DailyPveLevel, fightDailyStages},
+          {"legends", LegendLevel, fightLegends}, {"elite dungeon", DungeonEliteLevel, fightElite},
+          {"known stages", 1, fightKnownStages},  {"chests", 1, openAllChests},
           {"training", TariningLevel, train}};
 }
 

@@ -43,13 +43,14 @@ void doSevenDays(Bot& bot) {
   constexpr int kAwardsLast = 10;
   const int day = static_cast<int>(bot.diary.days.size());
   if (day > kAwardsLast) return;
-  bot.ask(Command::CS_SevenDayTaskInfo);
+  bot.look(Command::CS_SevenDayTaskInfo);
   std::map<int, int> progress;
   for (const auto& [kind, value] : bot.heard<taskInfo>()) progress[kind] = value;
   const auto taken = bot.heard<taskGain>();
   const SevenDayStanding standing = standingOf(bot);
   for (const SevenActivityTaskDT* task : tables().m_SevenActivityTaskSC.f_GetAll()) {
-    if (task->iDayNum > day || std::ranges::count(taken, task->iId, &taskGain::taskID) > 0) continue;
+    if (task->iDayNum > day || std::ranges::count(taken, task->iId, &taskGain::taskID) > 0)
+      continue;
     const int own = SevenDayTask::f_GetProgress(*task, standing).value_or(progress[task->itype]);
     if (SevenDayTask::f_IsReached(*task, own)) bot.ask(Command::CS_SevenDayTaskAward, task->iId);
   }
@@ -58,7 +59,7 @@ void doSevenDays(Bot& bot) {
 // --- The festival of the month ---
 
 void takeFestivalAwards(Bot& bot) {
-  bot.ask(Command::CS_RedPacketTaskInfo);
+  bot.look(Command::CS_RedPacketTaskInfo);
   std::map<int, int> progress;
   for (const auto& [kind, value] : bot.heard<SC_RedPacketTaskTypeUpdate>()) progress[kind] = value;
   const auto taken = bot.heard<SC_RedPacketTaskInfo>();
@@ -70,7 +71,7 @@ void takeFestivalAwards(Bot& bot) {
 }
 
 void exchangePackets(Bot& bot) {
-  bot.ask(Command::CS_FestivalExchangeInfo);
+  bot.look(Command::CS_FestivalExchangeInfo);
   std::map<int, int> made;
   for (const auto& [id, times] : bot.heard<CMsg_SC_FestivalExchange>()) made[id] = times;
   for (const FestivalExchangeDT* row :
@@ -85,14 +86,14 @@ void exchangePackets(Bot& bot) {
 }
 
 void meetGodOfWealth(Bot& bot) {
-  if (bot.level() < NewYearActivityPool::kMammonMinLevel) return;
-  bot.ask(Command::CS_MammonGiftInfo);
+  if (bot.hasDoneSoToday() || bot.level() < NewYearActivityPool::kMammonMinLevel) return;
+  bot.look(Command::CS_MammonGiftInfo);
   const auto [gift, isTaken] = bot.toldOne<SC_MammonGiftInfo>();
   if (gift != 0 && !isTaken) bot.ask(Command::CS_MammonGiftAward);
 }
 
 void takeSteps(Bot& bot) {
-  bot.ask(Command::CS_NewYearStepInfo);
+  bot.look(Command::CS_NewYearStepInfo);
   while (bot.toldOne<SC_NewYearStepInfo>().uScore >= NewYearActivityPool::kStepCost)
     if (!bot.ask(Command::CS_NewYearStep)) return;
 }
@@ -102,7 +103,7 @@ void takeSteps(Bot& bot) {
 // The cheap spins that everybody has.
 void turnWheel(Bot& bot) {
   constexpr int kFree = 2;
-  bot.ask(Command::CS_DescendFortuneInfo);
+  bot.look(Command::CS_DescendFortuneInfo);
   for (int spins = bot.toldOne<SC_DescendFortuneInfo>().num; spins < kFree; ++spins)
     if (bot.has(eUserAttr_Sycee) < tables().m_DescendFortuneSC.f_GetSC(spins + 1)->iParam ||
         !bot.ask(Command::CS_DescendFortune))
@@ -117,7 +118,7 @@ void huntGods(Bot& bot) {
   const auto event = std::ranges::find_if(events, [&](const GodDressDT* one) {
     return GodDressPool::f_GetDrawDays(*one).holds(bot.now());
   });
-  if (event == events.end() || !bot.ask(Command::CS_GodDressInfo)) return;
+  if (event == events.end() || !bot.look(Command::CS_GodDressInfo)) return;
   if (bot.toldOne<SC_GodDressInfo>().uTodayScore == 0 &&
       bot.has(eUserAttr_Sycee) >= (*event)->iOnePrice / 10)
     bot.ask(Command::CS_GodDressBuy, static_cast<int16_t>((*event)->iId), kOne);

@@ -15,21 +15,21 @@ using Command = ChatSocketCommand;
 constexpr int kEnoughFriends = 12;
 
 void findFriends(Bot& bot) {
-  bot.ask(Command::CR_InitFriendApply);
+  bot.look(Command::CR_InitFriendApply);
   for (const stPoolDelData& asking : bot.heard<stPoolDelData>(Command::RC_InitFriendApply))
     bot.ask(Command::CR_ReplyFriend, asking.iId, uint8_t{1});
-  bot.ask(Command::CR_InitFriend);
+  bot.look(Command::CR_InitFriend);
   if (std::ssize(bot.heard<RC_InitFriend>()) >= kEnoughFriends) return;
-  bot.ask(Command::CR_RecomFriend);
+  bot.look(Command::CR_RecomFriend);
   for (const int64_t id : bot.toldOne<CMsg_RTC_RecomFriend>().recomUserId)
     if (id != 0) bot.ask(Command::CR_ApplyFriend, id);
 }
 
 void shareVigour(Bot& bot) {
   enum Flag : uint8_t { Given = 0, Waiting = 1 };
-  bot.ask(Command::CR_InitFriend);
+  bot.look(Command::CR_InitFriend);
   const auto friends = bot.heard<RC_InitFriend>();
-  bot.ask(Command::CR_VigorHistory);
+  bot.look(Command::CR_VigorHistory);
   const auto gifts = bot.heard<CMsg_RTC_VigorHistory>();
   for (const RC_InitFriend& one : friends)
     if (std::ranges::none_of(gifts, [&](const CMsg_RTC_VigorHistory& gift) {
@@ -43,7 +43,7 @@ void shareVigour(Bot& bot) {
 
 void calmRiots(Bot& bot) {
   constexpr int kADay = 5;
-  bot.ask(Command::CR_FriendsPatrol);
+  bot.look(Command::CR_FriendsPatrol);
   const auto friends = bot.heard<CMsg_RC_FriendPatrolNode>();
   if (bot.toldOne<CMsg_SC_PatrolPacify>().todayTimes < kADay &&
       std::ranges::any_of(friends, [](const auto& one) { return one.riotNum > 0; }))
@@ -51,7 +51,8 @@ void calmRiots(Bot& bot) {
 }
 
 void praiseBest(Bot& bot) {
-  bot.ask(SocketCommand::CS_RankerUserPower, uint8_t{0});
+  if (bot.hasDoneSoToday()) return;
+  bot.look(SocketCommand::CS_RankerUserPower, uint8_t{0});
   const auto ranks = bot.heard<RC_RankerUserPowerNode>();
   if (!ranks.empty() && bot.toldOne<RC_RankerUserPowerSelfNode>().iPraiseNum0 == 0)
     bot.ask(SocketCommand::CS_UserPowerPraise, ranks.front().userId);

@@ -94,7 +94,8 @@ void refine(Bot& bot) {
     const auto pieces = wornBy(bot, &TeamPoolDT::m_aEquipPoolDT);
     const int stones = bot.goods(stone);
     if (pieces.empty() || stones == 0) continue;
-    const auto lowest = std::ranges::min(pieces, {}, [](const auto& one) { return one->m_lvRefine; });
+    const auto lowest =
+        std::ranges::min(pieces, {}, [](const auto& one) { return one->m_lvRefine; });
     bot.ask(Command::CS_EquipRefine, lowest->iId(), stone, stones);
   }
 }
@@ -135,11 +136,11 @@ void feedTreasures(Bot& bot) {
       std::ranges::min(treasures, {}, [](const auto& one) { return one->m_lvIntensify; });
   TreasureFood food;
   auto place = food.ids.begin();
+  int silver = bot.has(eUserAttr_Money) - savings(bot);
   for (const SC_TreasureInfo& one : bot.all<SC_TreasureInfo>())
     for (int i = 0; rowOf(one).isOnlyFood() && i < one.Num && place != food.ids.end(); ++i)
-      *place++ = one.id;
-  if (food.ids.front() != 0 && bot.has(eUserAttr_Money) > savings(bot))
-    bot.ask(Command::CS_TreasureIntensify, lowest->iId(), food);
+      if ((silver -= rowOf(one).iExp) >= 0) *place++ = one.id;
+  if (food.ids.front() != 0) bot.ask(Command::CS_TreasureIntensify, lowest->iId(), food);
 }
 
 void refineTreasures(Bot& bot) {

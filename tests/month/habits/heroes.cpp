@@ -31,7 +31,7 @@ constexpr int kBreakthroughPill = 100, kAwakeningPill = 106, kTacticPage = 132;
 
 void recruit(Bot& bot) {
   enum Way : uint8_t { kTicket = 1 };
-  bot.ask(Command::CS_ShopLotteryInfo);
+  bot.look(Command::CS_ShopLotteryInfo);
   for (const ShopLotteryDT* row : tables().m_ShopLotterySC.f_GetAll()) {
     ShopLotteryPoolDT kind;
     kind.iId(row->iId);
@@ -72,7 +72,8 @@ void arrange(Bot& bot) {
   constexpr uint8_t kNobody = 8;
   SC_ClothArrayInfo array{{kNobody, kNobody, kNobody, kNobody, kNobody, kNobody}};
   for (const SC_FormationInfo& place : bot.all<SC_FormationInfo>())
-    if (place.cardId != 0) array.eClothArrayTeamPoolID.at(place.eFormationPos) = place.eFormationPos;
+    if (place.cardId != 0)
+      array.eClothArrayTeamPoolID.at(place.eFormationPos) = place.eFormationPos;
   const auto before = bot.find<SC_ClothArrayInfo>();
   if (!before || before->eClothArrayTeamPoolID != array.eClothArrayTeamPoolID)
     bot.ask(Command::CS_FightPos, array);

@@ -19,17 +19,17 @@ namespace {
 using Command = LegionSocketCmd;
 
 CMsg_GTC_UserLegionInit ownPlace(Bot& bot) {
-  bot.ask(Command::CS_UserLegionInit);
+  bot.look(Command::CS_UserLegionInit);
   return bot.toldOne<CMsg_GTC_UserLegionInit>();
 }
 
 // Asks the best ones, as many as he may.
 void join(Bot& bot) {
   if (ownPlace(bot).legionId != 0) return;
-  bot.ask(Command::CS_LegionApplyList);
+  bot.look(Command::CS_LegionApplyList);
   const auto asked = bot.heard<CMsg_LongNode>(Command::SC_LegionApplyList);
   int left = LegionConst::LEGION_SELF_APPLY_MAX_NUM - static_cast<int>(asked.size());
-  bot.ask(Command::CR_LegionInfo, 1);
+  bot.look(Command::CR_LegionInfo, 1);
   for (const auto& legion : bot.heard<CMsg_RTC_LegionInfo>(Command::RC_LegionInfo)) {
     if (left == 0) return;
     if (std::ranges::count(asked, legion.id, &CMsg_LongNode::value1) > 0) continue;
@@ -41,7 +41,7 @@ void offer(Bot& bot) {
   enum Kind : uint8_t { kSilver = 1, kIngots };
   const auto place = ownPlace(bot);
   if (place.legionId == 0) return;
-  bot.ask(Command::CS_LegionInit);
+  bot.look(Command::CS_LegionInit);
   if (place.SacrificeType == 0)
     bot.ask(Command::CS_LegionSacrifice, bot.has(eUserAttr_Sycee) >= 20 ? kIngots : kSilver);
   const auto [progress, level, exp] = bot.toldOne<SC_LegionInit>();
@@ -57,7 +57,7 @@ void offer(Bot& bot) {
 
 void learnSkills(Bot& bot) {
   if (ownPlace(bot).legionId == 0) return;
-  bot.ask(Command::CS_LegionSkillInfo);
+  bot.look(Command::CS_LegionSkillInfo);
   const auto limits = bot.toldOne<SC_LegionLimitSkillInfo>().lvLimitArray;
   for (uint8_t skill = 1; skill <= limits.size(); ++skill) {
     int level = bot.find<SC_LegionPersionSkillInfo>(skill).value_or(SC_LegionPersionSkillInfo{}).lv;
@@ -74,7 +74,7 @@ void openCampBoxes(Bot& bot, int chapter) {
   for (int camp = 1; camp <= LegionDungeonRules::kCamps; ++camp) {
     if (bot.toldOne<CMsg_GTC_LegionDungeonInitChapter>().hpKillerNode.at(camp - 1).hp > 0) continue;
     const int key = LegionDungeonRules::f_GetKey(chapter, camp);
-    bot.ask(Command::CS_LegionDungeonInitTollgate, key);
+    bot.look(Command::CS_LegionDungeonInitTollgate, key);
     const auto opened = bot.heard<CMsg_AwardInfoNode>();
     if (std::ranges::count(opened, bot.player().id, &CMsg_AwardInfoNode::userId) > 0) continue;
     int boxes = 0;
@@ -92,20 +92,21 @@ void openCampBoxes(Bot& bot, int chapter) {
 void fightForLegion(Bot& bot) {
   namespace Rules = LegionDungeonRules;
   if (ownPlace(bot).legionId == 0) return;
-  bot.ask(Command::CS_LegionDungeonInitFiniChapter);
+  bot.look(Command::CS_LegionDungeonInitFiniChapter);
   const int chapter = bot.toldValue(Command::SC_LegionDungeonInitFiniChapter, 0);
   const auto finished = bot.told<CMsg_ByteNode>(Command::SC_LegionDungeonInitFiniChapter);
   for (const CMsg_ByteNode& one : finished) {
-    bot.ask(Command::CS_LegionDungeonInitChapter, one.value1);
+    bot.look(Command::CS_LegionDungeonInitChapter, one.value1);
     openCampBoxes(bot, one.value1);
   }
-  bot.ask(Command::CS_LegionDungeonInitChapter, static_cast<uint8_t>(chapter));
+  bot.look(Command::CS_LegionDungeonInitChapter, static_cast<uint8_t>(chapter));
   while (Rules::f_IsOpen(bot.now()) && bot.toldOne<CMsg_GTC_LegionDungeonTimes>().uTimes <
                                            Rules::kTries + Rules::f_GetRegained(bot.now())) {
     const auto camps = bot.toldOne<CMsg_GTC_LegionDungeonInitChapter>().hpKillerNode;
     const auto camp = std::ranges::find_if(camps, [](const auto& one) { return one.hp > 0; });
     if (camp == camps.end()) break;
-    if (!bot.ask(Command::CS_LegionDungeonChallenge, static_cast<uint8_t>(camp - camps.begin() + 1)))
+    if (!bot.ask(Command::CS_LegionDungeonChallenge,
+                 static_cast<uint8_t>(camp - camps.begin() + 1)))
       break;
   }
   openCampBoxes(bot, bot.toldOne<CMsg_GTC_LegionDungeonInitChapter>().chapId);
@@ -113,7 +114,7 @@ void fightForLegion(Bot& bot) {
 
 void takePackets(Bot& bot) {
   if (ownPlace(bot).legionId == 0) return;
-  bot.ask(Command::CS_LegionRedPacketInfo);
+  bot.look(Command::CS_LegionRedPacketInfo);
   int left = bot.toldValue(Command::SC_LegionRedPacketInfo, 1);
   for (const SC_LegionRedPacketInfo& packet : bot.heard<SC_LegionRedPacketInfo>()) {
     const int shares = f_GetRedPacketKind(packet.type).iCount;
@@ -127,12 +128,12 @@ void fightLegions(Bot& bot) {
   namespace Rules = LegionBattleRules;
   enum State { Fighting = 3 };
   if (ownPlace(bot).legionId == 0 || !Rules::f_GetWindow(bot.now()).holds(bot.now())) return;
-  bot.ask(SocketCommand::CS_LegionBattleInit);
+  bot.look(SocketCommand::CS_LegionBattleInit);
   const auto state = bot.toldOne<CMsg_SC_LegionBattleInit>();
   if (state.state != Fighting || bot.toldOne<CMsg_SC_LegionBattleInfo>().enemyLegionId == 0) return;
   int left = Rules::kTries - state.myChallengeTimes;
   for (int gate = eLegionGate_Left; gate >= eLegionGate_Inside && left > 0; --gate) {
-    bot.ask(SocketCommand::CS_LegionBattleDefenceList, 1, gate);
+    bot.look(SocketCommand::CS_LegionBattleDefenceList, 1, gate);
     const auto defenders = bot.heard<CMsg_SC_LegionBattleDefenceNode>();
     for (uint8_t i = 0; i < defenders.size() && left > 0; ++i)
       if (defenders[i].uStar < Rules::kStars)

@@ -30,10 +30,9 @@ constexpr int kOrange = 5;
 // --- What he wants ---
 
 // Goods of which he can have enough for a while. Of others he never has too much.
-const std::map<int, int> kEnough = {{100, 200}, {101, 0},  {102, 0},   {103, 0},   {105, 50},
-                                    {106, 100}, {116, 40}, {127, 40},  {128, 20},  {129, 20},
-                                    {202, 5},   {107, 0},  {130, 0},   {109, 100}, {200, 4},
-                                    {201, 4}};
+const std::map<int, int> kEnough = {
+    {100, 200}, {101, 0},  {102, 0}, {103, 0}, {105, 50}, {106, 100}, {116, 40}, {127, 40},
+    {128, 20},  {129, 20}, {202, 5}, {107, 0}, {130, 0},  {109, 100}, {200, 4},  {201, 4}};
 
 bool needsAwakenItem(const Bot& bot, int kind) {
   return std::ranges::any_of(heroesOf(bot), [&](const auto& hero) {
@@ -101,7 +100,7 @@ bool isUnlocked(const Bot& bot, int type, int value) {
 // The better goods stand behind the others. Ingots he keeps for heroes.
 template <SockBaseDT Bought, class Row>
 void buyAll(Bot& bot, CommandId info, const TableOf<Row>& table, auto buy) {
-  bot.ask(info);
+  bot.look(info);
   std::map<int, int> bought;
   for (const auto& [id, times] : bot.heard<Bought>()) bought[id] = times;
   for (const Row* row : table.f_GetAll() | std::views::reverse) {
@@ -109,8 +108,8 @@ void buyAll(Bot& bot, CommandId info, const TableOf<Row>& table, auto buy) {
     if constexpr (requires { row->iOpenType; })
       if (!isUnlocked(bot, row->iOpenType, row->iOpenValue)) continue;
     if (bot.level() < sale.level || sale.price.front().mResourceId == eUserAttr_Sycee) continue;
-    while ((!isShopLimit(sale.limit) || bought[row->iId] < sale.limit) &&
-           bot.canPay(sale.price) && wants(bot, sale.thing) && buy(row->iId))
+    while ((!isShopLimit(sale.limit) || bought[row->iId] < sale.limit) && bot.canPay(sale.price) &&
+           wants(bot, sale.thing) && buy(row->iId))
       ++bought[row->iId];
   }
 }
@@ -124,17 +123,15 @@ void buyOfTower(Bot& bot) {
 
 void buyForFame(Bot& bot) {
   buyAll<SC_QueryReputation>(
-      bot, SocketCommand::CS_QueryReputation, tables().m_ReputationShopSC, [&](int id) {
-        return bot.ask(SocketCommand::CS_Reputation, static_cast<int16_t>(id));
-      });
+      bot, SocketCommand::CS_QueryReputation, tables().m_ReputationShopSC,
+      [&](int id) { return bot.ask(SocketCommand::CS_Reputation, static_cast<int16_t>(id)); });
 }
 
 void buyOfLegion(Bot& bot) {
   if (bot.toldOne<CMsg_GTC_UserLegionInit>().legionId == 0) return;
   buyAll<SC_QueryLegionShop>(
-      bot, LegionSocketCmd::CS_LegionShopInfo, tables().m_LegionShopSC, [&](int id) {
-        return bot.ask(LegionSocketCmd::CS_LegionShop, static_cast<int16_t>(id));
-      });
+      bot, LegionSocketCmd::CS_LegionShopInfo, tables().m_LegionShopSC,
+      [&](int id) { return bot.ask(LegionSocketCmd::CS_LegionShop, static_cast<int16_t>(id)); });
 }
 
 void buyBetweenServers(Bot& bot) {
@@ -158,7 +155,7 @@ void buyForFeats(Bot& bot) {
 
 void buyAtStore(Bot& bot, EM_ShopType type) {
   const auto kind = static_cast<uint8_t>(type);
-  bot.ask(SocketCommand::CS_ShopRandInfo, kind);
+  bot.look(SocketCommand::CS_ShopRandInfo, kind);
   while (true) {
     const auto store = bot.toldOne<SC_ShopRandInfo>();
     int digit = 100'000;
@@ -196,7 +193,7 @@ void spendIngots(Bot& bot) {
   };
   const auto isGood = [](const auto& hero) { return hero->m_CardDT()->iImportant >= kOrange; };
   while (std::ranges::count_if(heroesOf(bot), isGood) < kHeroes - 1 && draw()) grow(bot);
-  bot.ask(SocketCommand::CS_ShopResourceInfo);
+  bot.look(SocketCommand::CS_ShopResourceInfo);
   std::map<int, int> bought;
   for (const auto& [id, times] : bot.heard<SC_ShopResourceInfo>()) bought[id] = times;
   for (const int pill : {kPill, kVigorPill}) {

@@ -1,0 +1,56 @@
+#include "month/checks.h"
+
+namespace month {
+
+namespace {
+
+std::string named(const char* what, int day) {
+  return std::string(what) + " day " + std::to_string(day);
+}
+
+}  // namespace
+
+Faults deadEnds(const Diary& diary) {
+  constexpr std::size_t kPatience = 3;  // days
+  constexpr double kGrowth = 1.01;
+  Faults faults;
+  for (std::size_t i = kPatience; i < diary.days.size(); ++i) {
+    const Day &before = diary.days[i - kPatience], &now = diary.days[i];
+    const bool hasWon = now.level > before.level || now.stages > before.stages;
+    const bool hasGrown = now.power > before.power * kGrowth;
+    if (!hasWon || !hasGrown)
+      faults.push_back(named(hasWon ? "no stronger since" : "nothing won since", before.number));
+  }
+  return faults;
+}
+
+Faults dullWeeks(const Diary& diary) {
+  constexpr int kWeek = 7;
+  Faults faults;
+  int last = 0;  // day with something new
+  for (const Day& day : diary.days) {
+    if (!day.news.empty()) last = day.number;
+    if (day.number - last == kWeek) faults.push_back(named("nothing new since", last));
+  }
+  return faults;
+}
+
+Faults emptyDays(const Diary& diary) {
+  constexpr int kLeast = 15;  // minutes
+  Faults faults;
+  for (const Day& day : diary.days)
+    if (day.minutes() < kLeast) faults.push_back(named("nothing to do on", day.number));
+  return faults;
+}
+
+Faults idleHabits(const Diary& diary) {
+  constexpr std::size_t kWeek = 7;
+  Faults faults;
+  if (diary.days.size() <= kWeek) return faults;
+  const int level = diary.days[diary.days.size() - kWeek].level;
+  for (const Habit& habit : allHabits())
+    if (habit.level <= level && !diary.knows(habit.name)) faults.emplace_back(habit.name);
+  return faults;
+}
+
+}  // namespace month
