@@ -55,14 +55,15 @@ bool Bot::note(CommandId command, int32_t result, int fights) {
   return result == OR_Succeed;
 }
 
-void Bot::account(const Purse& before) {
+void Bot::account(const Purse& purse) {
   Work& work = diary.work();
   ++work.done;
-  for (std::size_t money = eUserAttr_Sycee; money < before.size(); ++money) {
-    const int change = player().role.attr.at(money) - before.at(money);
+  for (std::size_t money = eUserAttr_Sycee; money < purse.size(); ++money) {
+    const int change = player().role.attr.at(money) - purse.at(money);
     (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
   }
-  work.levels += progress() - std::exchange(progress_, progress());
+  const double before = std::exchange(progress_, progress());
+  work.levels += progress_ - before;
 }
 
 double Bot::progress() const {

@@ -45,7 +45,8 @@ class Bot : public Link {
   bool ask(CommandId command, const Values&... values) {
     const Purse before = player().role.attr;
     const int fights = fightsSeen();
-    const bool isDone = note(command, request(command, values...), fightsSeen() - fights);
+    const int32_t result = request(command, values...);
+    const bool isDone = note(command, result, fightsSeen() - fights);
     if (isDone) account(before);
     return isDone;
   }
@@ -70,7 +71,7 @@ class Bot : public Link {
  private:
   using Purse = decltype(CMsg_GTC_AccountLoginRelt::attr);
   bool note(CommandId command, int32_t result, int fights = 0);
-  void account(const Purse& before);
+  void account(const Purse& purse);  // as it was before
   double progress() const;  // his level, with the part of the next one
 
   struct Defeats {

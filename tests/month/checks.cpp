@@ -53,4 +53,15 @@ Faults idleHabits(const Diary& diary) {
   return faults;
 }
 
+Faults vainOffers(const Diary& diary) {
+  constexpr int kMany = 5;  // a single one can have been too late
+  Faults faults;
+  for (const auto& [request, codes] : diary.refusals)
+    for (const auto& [code, times] : codes)
+      if (times > kMany)
+        faults.push_back(request + " was refused " + std::to_string(times) + " times, code " +
+                         std::to_string(code));
+  return faults;
+}
+
 }  // namespace month

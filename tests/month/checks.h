@@ -15,5 +15,7 @@ Faults dullWeeks(const Diary& diary);
 Faults emptyDays(const Diary& diary);
 // Habits that were open for a week, and never came to anything.
 Faults idleHabits(const Diary& diary);
+// Requests that his client offers, and that the server refuses again and again.
+Faults vainOffers(const Diary& diary);
 
 }  // namespace month

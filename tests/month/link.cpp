@@ -1,6 +1,7 @@
 #include "month/link.h"
 
 #include "net/messages/common.h"
+#include "server/game_data.h"
 
 namespace month {
 
@@ -15,6 +16,7 @@ constexpr int kTextBytes = 28;
 Link::Link(uint32_t seed, int32_t now) : desk_(realm_, faults_, kVersion, 0) {
   clock_.follow(milliseconds_);
   clock_.set(now);
+  server::setMonth(clock_.month());
   realm_.random.seed(seed);
   realm_.isGuided = false;
 }

@@ -1,6 +1,8 @@
 // The course of the days: when the player comes, and in which order he does what he does.
 #include "month/habit.h"
 #include "month/team.h"
+#include "server/game_data.h"
+#include "tables/base/tables_in_use.h"
 #include "tables/dungeon/dungeon_chapter.h"
 #include "tables/game/base_goods.h"
 
@@ -76,6 +78,7 @@ void grow(Bot& bot) {
 
 Diary play(int days, uint32_t seed) {
   Bot bot(seed, kFirstMorning);
+  const TablesInUse ours(server::gameData());  // dated for his month, as his client gets them
   for (int day = 0; day < days; ++day) {
     bot.diary.begin(day + 1);
     for (const int comes : kComes) {

@@ -101,19 +101,25 @@ void refine(Bot& bot) {
 }
 
 // By fragments of the piece that are left over, else by silver when there is plenty.
-void addStars(Bot& bot) {
+bool tryStar(Bot& bot, int64_t id) {
   enum Payment : uint8_t { kSilver = 1, kFragments = 3 };
-  constexpr int kTries = 10, kPlenty = 20;
+  constexpr int kPlenty = 20;
+  const auto piece = known<EquipPoolDT>(*bot.find<SC_EquipInfo>(id));
+  const EquipUpStarDT* star = piece.f_GetStar(piece.m_sstars + 1);
+  if (!star || piece.m_sstars >= piece.m_iMaxStars()) return false;
   const auto fragments = bot.all<SC_EquipFragmentInfo>();
-  for (const auto& piece : wornBy(bot, &TeamPoolDT::m_aEquipPoolDT)) {
-    const EquipUpStarDT* star = piece->f_GetStar(piece->m_sstars + 1);
-    if (!star || piece->m_sstars >= piece->m_iMaxStars()) continue;
-    const auto part = std::ranges::find(fragments, star->iDebrisId, &SC_EquipFragmentInfo::tempId);
-    if (part != fragments.end() && part->num >= star->iDebrisNum)
-      bot.ask(Command::CS_EquipStarsup, piece->iId(), kFragments);
-    for (int i = 0; i < kTries && bot.has(eUserAttr_Money) > star->iSilverNum1 * kPlenty; ++i)
-      if (!bot.ask(Command::CS_EquipStarsup, piece->iId(), kSilver)) break;
-  }
+  const auto part = std::ranges::find(fragments, star->iDebrisId, &SC_EquipFragmentInfo::tempId);
+  if (part != fragments.end() && part->num >= star->iDebrisNum)
+    return bot.ask(Command::CS_EquipStarsup, id, kFragments);
+  return bot.has(eUserAttr_Money) > star->iSilverNum1 * kPlenty &&
+         bot.ask(Command::CS_EquipStarsup, id, kSilver);
+}
+
+void addStars(Bot& bot) {
+  constexpr int kTries = 10;
+  for (const auto& piece : wornBy(bot, &TeamPoolDT::m_aEquipPoolDT))
+    for (int tries = 0; tries < kTries && tryStar(bot, piece->iId()); ++tries) {
+    }
 }
 
 void giveUpPieces(Bot& bot) {

@@ -32,7 +32,7 @@ constexpr int kOrange = 5;
 // Goods of which he can have enough for a while. Of others he never has too much.
 const std::map<int, int> kEnough = {
     {100, 200}, {101, 0},  {102, 0}, {103, 0}, {105, 50}, {106, 100}, {116, 40}, {127, 40},
-    {128, 20},  {129, 20}, {202, 5}, {107, 0}, {130, 0},  {109, 100}, {200, 4},  {201, 4}};
+    {128, 20},  {129, 20}, {202, 5}, {107, 50}, {130, 5},  {109, 100}, {200, 4},  {201, 4}};
 
 bool needsAwakenItem(const Bot& bot, int kind) {
   return std::ranges::any_of(heroesOf(bot), [&](const auto& hero) {
