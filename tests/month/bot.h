@@ -72,7 +72,7 @@ class Bot : public Link {
   using Purse = decltype(CMsg_GTC_AccountLoginRelt::attr);
   bool note(CommandId command, int32_t result, int fights = 0);
   void account(const Purse& purse);  // as it was before
-  double progress() const;  // his level, with the part of the next one
+  double progress() const;           // his level, with the part of the next one
 
   struct Defeats {
     int power = 0, times = 0;

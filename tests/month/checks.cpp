@@ -11,7 +11,7 @@ std::string named(const char* what, int day) {
 }  // namespace
 
 Faults deadEnds(const Diary& diary) {
-  constexpr std::size_t kPatience = 3;  // days
+  constexpr std::size_t kPatience = 4;  // days
   constexpr double kGrowth = 1.01;
   Faults faults;
   for (std::size_t i = kPatience; i < diary.days.size(); ++i) {

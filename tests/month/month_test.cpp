@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "month/checks.h"
+#include "month/trader.h"
 #include "support/support.h"
 
 namespace {
@@ -24,6 +25,11 @@ TEST(MonthTest, IsWorthPlaying) {
   EXPECT_EQ(month::emptyDays(diary), Faults());
   EXPECT_EQ(month::idleHabits(diary), Faults());
   EXPECT_EQ(month::vainOffers(diary), Faults());
+}
+
+TEST(MonthTest, NothingPaysForItself) {
+  test::loadTables();
+  EXPECT_EQ(month::moneyPumps(seed()), Faults());
 }
 
 }  // namespace

@@ -12,6 +12,7 @@
 #include "tables/cards/awaken_card.h"
 #include "tables/cards/card_fragment.h"
 #include "tables/equipment/equip_fragments.h"
+#include "tables/equipment/treasure.h"
 #include "tables/legion/legion_shop.h"
 #include "tables/shop/battle_feat_shop.h"
 #include "tables/shop/cross_server_battle_shop.h"
@@ -31,7 +32,7 @@ constexpr int kOrange = 5;
 
 // Goods of which he can have enough for a while. Of others he never has too much.
 const std::map<int, int> kEnough = {
-    {100, 200}, {101, 0},  {102, 0}, {103, 0}, {105, 50}, {106, 100}, {116, 40}, {127, 40},
+    {100, 200}, {101, 0},  {102, 0}, {103, 0},  {105, 50}, {106, 100}, {116, 40}, {127, 40},
     {128, 20},  {129, 20}, {202, 5}, {107, 50}, {130, 5},  {109, 100}, {200, 4},  {201, 4}};
 
 bool needsAwakenItem(const Bot& bot, int kind) {
@@ -71,6 +72,8 @@ bool wants(const Bot& bot, const ResourceCommonDT& thing) {
                one->m_EquipDT()->iColour < wanted.iColour;
       });
     }
+    case Treasure:
+      return !tables().m_TreasureSC.f_GetSC(id)->isOnlyFood();
     default:
       return thing.mImportant() >= kOrange;
   }
