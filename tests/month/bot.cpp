@@ -1,6 +1,7 @@
 #include "month/bot.h"
 
 #include "month/team.h"
+#include "playerdata/player_level_info.h"
 
 namespace month {
 
@@ -68,8 +69,7 @@ void Bot::account(const Purse& purse) {
 
 double Bot::progress() const {
   const auto leader = find<SC_CardInit>(find<SC_FormationInfo>()->cardId);
-  const int need = known<CardPoolDT>(*leader).CountNeedExp(leader->lv);
-  return leader->lv + (need > 0 ? static_cast<double>(leader->uExp) / need : 0);
+  return leader->lv + double{f_GetExpPercent(leader->lv, leader->uExp)};
 }
 
 }  // namespace month

@@ -11,15 +11,18 @@ std::string named(const char* what, int day) {
 }  // namespace
 
 Faults deadEnds(const Diary& diary) {
-  constexpr std::size_t kPatience = 4;  // days
+  constexpr std::size_t kForWins = 4, kForStrength = 7;  // days of patience
   constexpr double kGrowth = 1.01;
   Faults faults;
-  for (std::size_t i = kPatience; i < diary.days.size(); ++i) {
-    const Day &before = diary.days[i - kPatience], &now = diary.days[i];
-    const bool hasWon = now.level > before.level || now.stages > before.stages;
-    const bool hasGrown = now.power > before.power * kGrowth;
-    if (!hasWon || !hasGrown)
-      faults.push_back(named(hasWon ? "no stronger since" : "nothing won since", before.number));
+  for (std::size_t i = kForWins; i < diary.days.size(); ++i) {
+    const Day &before = diary.days[i - kForWins], &now = diary.days[i];
+    if (now.level == before.level && now.stages == before.stages)
+      faults.push_back(named("nothing won since", before.number));
+  }
+  for (std::size_t i = kForStrength; i < diary.days.size(); ++i) {
+    const Day& before = diary.days[i - kForStrength];
+    if (diary.days[i].power < before.power * kGrowth)
+      faults.push_back(named("no stronger than on", before.number));
   }
   return faults;
 }

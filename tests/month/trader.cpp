@@ -5,10 +5,10 @@
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "month/team.h"
 #include "server/game_data.h"
+#include "server/people/daily_player.h"
 #include "server/sales.h"
 #include "server/spare.h"
 #include "shop/shop_resource_pool.h"
-#include "support/daily_player.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/cards/card_fragment.h"
 #include "tables/challenges/patrol_land.h"
@@ -28,7 +28,7 @@ namespace {
 
 using Command = SocketCommand;
 using enum EM_ResourceType;
-using Money = std::map<int, double>;  // by kinds, for one time
+using Gains = std::map<int, double>;  // by kinds of money, for one time
 
 constexpr int kLevel = 60, kPlenty = 500'000'000;
 constexpr int32_t kMorning = 1'780'272'000;
@@ -38,7 +38,7 @@ class Trader {
   explicit Trader(uint32_t seed) : bot_(seed, kMorning) {
     bot_.diary.begin(1);
     bot_.login();
-    test::playUpTo(bot_.player(), kLevel);
+    server::playUpTo(bot_.player(), kLevel);
   }
 
   Faults findPumps() {
@@ -95,13 +95,13 @@ class Trader {
   }
 
   // What something brings each time, when it is done so often.
-  Money moneyFrom(int times, auto something) {
+  Gains moneyFrom(int times, auto something) {
     cashIn();
     for (int kind = eUserAttr_Sycee; kind <= eUserAttr_CrossServerScore; ++kind)
       bot_.player().attribute(static_cast<EM_UserAttr>(kind), kPlenty);
     something();
     cashIn();
-    Money money;
+    Gains money;
     for (int kind = eUserAttr_Sycee; kind <= eUserAttr_CrossServerScore; ++kind)
       money[kind] = (bot_.has(static_cast<EM_UserAttr>(kind)) - kPlenty) / double(times);
     return money;
@@ -109,7 +109,7 @@ class Trader {
 
   // --- Shops: a good must not be worth its price ---
 
-  const Money& worthOf(const ResourceCommonDT& thing) {
+  const Gains& worthOf(const ResourceCommonDT& thing) {
     const auto key = std::tuple(thing.mResourceType, thing.mResourceId, thing.mResourceNum);
     const auto [worth, isNew] = worths_.try_emplace(key);
     if (isNew)
@@ -156,7 +156,7 @@ class Trader {
 
   // --- Services: who pays for them again and again has less in the end ---
 
-  void judge(const std::string& service, int money, const Money& change) {
+  void judge(const std::string& service, int money, const Gains& change) {
     if (change.at(money) >= 0)
       faults_.push_back(service + " brings " + std::to_string(static_cast<int>(change.at(money))) +
                         " more than it costs");
@@ -196,7 +196,7 @@ class Trader {
   }
 
   Bot bot_;
-  std::map<std::tuple<EM_ResourceType, int, int>, Money> worths_;
+  std::map<std::tuple<EM_ResourceType, int, int>, Gains> worths_;
   Faults faults_;
 };
 
