@@ -1,4 +1,4 @@
-// A player who comes three times a day and never recharges: what he has, and what he asks for. What
+// A player who comes twice a day and never recharges: what he has, and what he asks for. What
 // he does with it are his habits.
 #pragma once
 

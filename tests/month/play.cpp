@@ -12,7 +12,8 @@ namespace {
 
 constexpr int32_t kFirstMorning = 1'780'272'000;  // a Monday and the first of a month, 8 o'clock
 constexpr int kHour = 3600, kDay = 24 * kHour;
-constexpr int kComes[] = {0, 4 * kHour + kHour / 2, 11 * kHour};  // since the morning
+constexpr int kComes[] = {4 * kHour + kHour / 2,
+                          11 * kHour};  // since the morning: to both banquets
 
 void sitDown(Bot& bot) {
   follow(bot, awardHabits());

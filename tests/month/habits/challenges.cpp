@@ -43,6 +43,7 @@ int wantedTreasure(const Bot& bot) {
 }
 
 void grabTreasures(Bot& bot) {
+  int16_t shown = 0;  // the part for which he sees opponents
   while (true) {
     const int wanted = wantedTreasure(bot);
     const auto held = bot.all<SC_TreasureFragmentInfo>();
@@ -62,7 +63,7 @@ void grabTreasures(Bot& bot) {
          !bot.ask(Command::CS_UseItem, bot.stackOf(kVigorPill), 1, 0)))
       return;
     const auto part = static_cast<int16_t>((*missing)->iId);
-    bot.look(Command::CS_GrabTreasureInfo, part);
+    if (std::exchange(shown, part) != part) bot.look(Command::CS_GrabTreasureInfo, part);
     if (!bot.ask(bot.isOpen(GrabTreasureFiveLevel) ? Command::CS_GrabTreasureSweep
                                                    : Command::CS_GrabTreasure,
                  part, uint8_t{0}))

@@ -72,8 +72,15 @@ bool wants(const Bot& bot, const ResourceCommonDT& thing) {
                one->m_EquipDT()->iColour < wanted.iColour;
       });
     }
-    case Treasure:
-      return !tables().m_TreasureSC.f_GetSC(id)->isOnlyFood();
+    case Treasure: {
+      const TreasureDT& wanted = *tables().m_TreasureSC.f_GetSC(id);
+      const auto worn = wornBy(bot, &TeamPoolDT::m_aTreamPoolDT);
+      const auto asGood = std::ranges::count_if(worn, [&](const auto& one) {
+        return one->m_TreasureDT()->iSite == wanted.iSite &&
+               one->m_TreasureDT()->iImportant >= wanted.iImportant;
+      });
+      return !wanted.isOnlyFood() && asGood < places(bot);
+    }
     default:
       return thing.mImportant() >= kOrange;
   }
