@@ -45,17 +45,7 @@ constexpr Company kCompanies[] = {
     {{1402, 1409, 1417, 1405, 1404}, {1403, 1410, 1411, 1416, 1405}},
 };
 
-// What players of this level wear. The suits of one kind follow each other.
-struct Wardrobe {
-  int16_t fromLevel;
-  int firstPiece, suits;
-  std::array<int, 2> treasures;
-};
-constexpr Wardrobe kWardrobes[] = {
-    {80, 3032, 2, {5016, 5017}}, {50, 3016, 4, {5012, 5013}}, {30, 3008, 2, {5008, 5009}},
-    {15, 3004, 1, {5004, 5005}}, {0, 3000, 1, {0, 0}},
-};
-constexpr int16_t kStrong = 40;  // from this level on
+constexpr int16_t kStrong = 28;  // from this level on
 constexpr int16_t kAwakes = 50;  // each level beyond this one is one of awakening
 
 constexpr EM_NeedLevel kPlaces[] = {
@@ -63,19 +53,14 @@ constexpr EM_NeedLevel kPlaces[] = {
     EM_NeedLevel::OpenFourCardLevel, EM_NeedLevel::OpenFiveCardLevel,
     EM_NeedLevel::OpenSixCardLevel};
 
-// Those whom everybody knows have raised all that there is; most have what one finds on the way.
-Outfit outfitOf(int16_t card, int16_t level, int position, bool isKnown) {
-  const Wardrobe& wardrobe = *std::ranges::find_if(
-      kWardrobes, [=](const Wardrobe& one) { return level >= one.fromLevel; });
-  const auto refined = static_cast<int16_t>(isKnown ? level / 12 : 0);
-  const auto awakened = static_cast<int16_t>(isKnown ? std::max(level - kAwakes, 0) : 0);
-  const auto treasure = static_cast<int16_t>(isKnown ? level : level / 3);
-  return {.card = {.tempId = card, .lv = level, .lvAwaken = awakened},
-          .evolved = 1 + level / (isKnown ? 12 : 15),
-          .firstPiece = wardrobe.firstPiece + position % wardrobe.suits * 4,
-          .piece = {.lvIntensify = level, .lvRefine = refined},
-          .treasures = wardrobe.treasures,
-          .treasure = {.Num = 1, .lvIntensify = treasure, .lvRefine = refined}};
+// Most are as far as somebody who plays every day; those whom everybody knows have raised more.
+Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown) {
+  Outfit outfit = ordinaryOutfit(card, level, position);
+  if (!isKnown) return outfit;
+  outfit.card.lvAwaken = static_cast<int16_t>(std::max(level - kAwakes, 0));
+  outfit.treasure.lvIntensify = level;
+  outfit.treasure.lvRefine = static_cast<int16_t>(level / 12);
+  return outfit;
 }
 
 // No two of them have the same first and last part.
@@ -134,6 +119,7 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
       place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
+  giveStudies(*other, level);
   other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
   return other;
 }

@@ -19,4 +19,9 @@ struct Outfit {
 
 void place(Player& player, uint8_t position, const Outfit& outfit);
 
+// What somebody who plays every day and never pays has made of a hero by this level.
+Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position);
+// The battle formation and the tactics that he has studied by then.
+void giveStudies(Player& player, int16_t level);
+
 }  // namespace server

@@ -36,9 +36,9 @@ TEST_F(ArenaServerTest, OnlyThoseWhoWereShownCanBeFought) {
 
 // In his first week he wins about two fights of three against those who stand close above him.
 TEST_F(ArenaServerTest, WhoPlaysEveryDayClimbsSlowly) {
-  constexpr int kLevels[] = {10, 16, 19, 22, 25, 28, 30}, kFightsOfADay = 15, kStep = 20;
+  constexpr int16_t kLevels[] = {10, 16, 19, 22, 25, 28, 30}, kFightsOfADay = 15, kStep = 20;
   int won = 0;
-  for (const int level : kLevels) {
+  for (const int16_t level : kLevels) {
     test::playUpTo(player(), level);
     vigor(2 * kFightsOfADay);
     for (int i = 0; i < kFightsOfADay; ++i) {

@@ -33,7 +33,7 @@ TEST_F(TowerRealmTest, EverybodyGetsSomeWay) {
     const RunningManTollgateDT& stage = *server::gameData().m_RunningManTollgateSC.f_GetSC(id);
     return server::fight(player, server::lineUp(player), server::monstersOf(stage)).isWon;
   };
-  constexpr int kOpensAt = 18, kStrong = 70, kFirstChapter = 3, kLast = 45;
+  constexpr int kOpensAt = 18, kStrong = 58, kFirstChapter = 3, kLast = 45;
   for (server::Player* player : realm.everybody()) {
     if (player->level() < kOpensAt) continue;
     EXPECT_TRUE(wins(*player, kFirstChapter)) << player->level();

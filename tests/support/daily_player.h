@@ -5,6 +5,6 @@
 
 namespace test {
 
-void playUpTo(server::Player& player, int level);
+void playUpTo(server::Player& player, int16_t level);
 
 }  // namespace test
