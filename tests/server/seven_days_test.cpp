@@ -40,6 +40,7 @@ struct AbleSevenDayPlayer : SevenDayPlayer {
   AbleSevenDayPlayer() {
     realm.isRich = true;
     realm.furnish(player());
+    reachLevel(60);
     refill();
   }
   void refill() {
@@ -65,9 +66,11 @@ struct AbleSevenDayPlayer : SevenDayPlayer {
     ask(CS_ArenaChallenge, (place == 0 ? kFirst : place) - kStep, 0);
   }
   void climb() {
-    for (uint16_t chapter = 1; chapter < 6; ++chapter)
+    for (uint16_t chapter = 1; chapter < 6; ++chapter) {
       for (uint8_t stage = 1; stage <= 3; ++stage)
         ask(CS_RunningManChallenge, chapter, stage, uint8_t{3});
+      ask(CS_RunningManBuff, chapter, uint8_t{1});
+    }
   }
   void make(int treasure, int firstFragment, int fragments) {
     for (int i = 0; i < fragments; ++i) give(TreasureFragment, firstFragment + i, 1);
@@ -188,6 +191,10 @@ struct AbleSevenDayPlayer : SevenDayPlayer {
       case Kind::PluginLv_X:
         give(Good, 109, 100);
         return void(ask(CS_BattleFormation));
+      case Kind::LifStar_Max:
+        give(Good, 108, 1000);
+        return void(
+            ask(CS_CardSkyDestiny, player().all<struct SC_FormationInfo>().back().cardId, 10));
       case Kind::SendEngery_X:
         ask(ChatSocketCommand::CR_ApplyFriend, ++friend_);
         realm.hurry();
@@ -220,7 +227,7 @@ TEST(SevenDayTasksTest, EachOfThemCanBeDone) {
     const Kind kind{static_cast<uint8_t>(task->itype)};
     EXPECT_EQ(idle.claim(*task), kind == Kind::Login ? OR_Succeed : eOR_ParamErr);
     int32_t result = able.claim(*task);
-    for (int tries = 0; tries < kTries && result == eOR_ParamErr && !HasFailure(); ++tries) {
+    for (int tries = 0; tries < kTries && result == eOR_ParamErr; ++tries) {
       able.refill();
       able.work(kind);
       result = able.claim(*task);
