@@ -120,7 +120,10 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
       place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
   giveStudies(*other, level);
-  other->state<Looks>().face = heroes[number / std::size(kCompanies) % 3];
+  // Members of a legion, who are as far apart as there are legions, still differ.
+  const bool hasAll = level >= f_GetSysOpenLevel(EM_NeedLevel::OpenSixCardLevel);
+  const std::size_t faces = hasAll ? std::size(heroes) : 3;
+  other->state<Looks>().face = heroes[number / std::size(kCompanies) % faces];
   return other;
 }
 

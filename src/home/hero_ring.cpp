@@ -25,7 +25,7 @@ constexpr int kOpensPlaceAt = 1, kOpensAt = 8;
 // Levels beyond which a hero glitters, and a light lies around him.
 constexpr int kGlitterLevel = 4, kLightAwakening = 1;
 
-constexpr float kPlateEdges = 24;  // of the plate above and below a name
+constexpr float kPlateEdges = 36;  // of the plate beside a name
 
 struct Place {
   Vec2 at;
@@ -92,8 +92,8 @@ void HeroSlot::showHero(const CardPoolDT& card) {
   UITool::f_CreateRole(mModel, card);
   const CardDT& row = *card.m_CardDT();
   const std::string name = card.isLeader() ? pools().m_UserData->m_szRoleName() : row.szName;
-  mName->text(UITool::f_GetImporentForName(row.iImportant, CommonTools::f_GetVerticleStr(name)));
-  mPlate->height(mName->height() + kPlateEdges);
+  mName->text(UITool::f_GetImporentForName(row.iImportant, name));
+  mPlate->width(mName->width() + kPlateEdges);
   mGlitter->active(card.m_iLv > kGlitterLevel);
   mLight->active(card.m_iLvAwaken > kLightAwakening);
 }
@@ -115,6 +115,10 @@ void HeroSlot::f_Place(float places) {
   node().scale({scale, scale, 1});
   const Place& nearest = share < 0.5F ? from : to;
   node().get<Panel>()->sortingOrder(nearest.order);
+  // Below the feet, and over the heads at the back: those in front hide what is below.
+  constexpr float kBelow = -48, kAbove = 345;
+  const float back = std::clamp(node().position().y / kRadius.y, 0.0F, 1.0F);
+  mPlate->node().position({0, kBelow + (kAbove - kBelow) * std::min(1.0F, 1.3F * back), 0});
   // Figures look to the left; those on that side turn to the others.
   mModel->rotation({0, nearest.at.x < 0 ? 180.0F : 0.0F, 0});
 }

@@ -413,6 +413,8 @@ void paintBattlefield(Brush& brush, const LookStyle& style) {
   const std::string_view number = style.sign.empty() ? style.name : style.sign;
   const auto place = static_cast<std::size_t>(number.back() - '1');
   kPlaces[std::min(place, std::size(kPlaces) - 1)](field);
+  // Its foot lies in the dark, so that those who fight stand out.
+  field.shaded(-field.right, -0.5F, field.right, -0.08F, kInk.withAlpha(0), kInk.withAlpha(0.5F));
 }
 
 // Light behind somebody who leaps out of the dark. Sprites tint it.

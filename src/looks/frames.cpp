@@ -62,6 +62,29 @@ auto wood(Gradient ground, bool upright) {
   };
 }
 
+// Golden fittings that hold a wooden frame together; they leave its paper free.
+void fittings(Brush& brush, const Box& frame, float width, float size) {
+  const Rect outer = frame.rect;
+  for (const Vec2 corner : outer.corners()) {
+    const Vec2 inwards{corner.x < outer.centre().x ? 1.0F : -1.0F,
+                       corner.y < outer.centre().y ? 1.0F : -1.0F};
+    const auto fill = [&](float grow, const auto& paint) {
+      const Vec2 end = corner + inwards * (size + grow);
+      const Box part{{std::min(corner.x, end.x), std::min(corner.y, end.y),
+                      std::max(corner.x, end.x), std::max(corner.y, end.y)}};
+      brush.fill(Common<Rim<Box>, Box>{{frame, width + grow}, part}, paint);
+    };
+    fill(2, kWoodDark);
+    fill(0, Gradient{corner, corner + inwards * size, kGoldLight, kGoldDark});
+    for (const Vec2 way : {Vec2{1, 0}, Vec2{0, 1}}) {
+      const Vec2 across{width / 2 * way.y, width / 2 * way.x};
+      const Vec2 rivet = way * (size - width / 2) + across;
+      brush.fill(Disc{corner + Vec2{rivet.x * inwards.x, rivet.y * inwards.y}, width * 0.17F},
+                 darker(kGoldDark, 0.45F));
+    }
+  }
+}
+
 // A golden bracket for one corner of a frame; the signs turn it to the others.
 void cornerPiece(Brush& brush, Vec2 corner, Vec2 inwards, float size) {
   constexpr Vec2 kWay[] = {{0.62F, 0.3F}, {0.3F, 0.3F}, {0.3F, 0.62F}, {0, 0.62F},
@@ -99,7 +122,7 @@ void paintWindow(Brush& brush, const LookStyle&) {
              Gradient::down(outer, kGoldLight, kGoldDark));
   brush.fill(inner, paper(Gradient::down(outer, Color::hex(0xfaf0da), Color::hex(0xecdab4))));
   hollow(brush, inner, 16, 0.28F);
-  cornerPieces(brush, inset(inner.rect, 12), std::min(64.0F, shortSide(outer) * 0.16F));
+  fittings(brush, frame, kFrame, std::min(64.0F, shortSide(outer) * 0.16F));
 }
 
 void paintCardBack(Brush& brush, const LookStyle&) {

@@ -334,12 +334,6 @@ void paintRaisedSign(Brush& brush, const LookStyle& style, float size) {
   paintSign(brush, style.sign, {}, size, kPaperLight);
 }
 
-void paintToken(Brush& brush, const LookStyle& style) {
-  const float radius = side(brush) * 0.45F;
-  paintMedal(brush, radius, style);
-  paintRaisedSign(brush, style, radius * 1.1F);
-}
-
 void paintLock(Brush& brush, const LookStyle& style) {
   const float size = side(brush);
   const auto box = [size](float width, float bottom, float top, float radius) {

@@ -22,7 +22,6 @@ struct Look {
 constexpr Color kPlain = Color::hex(0x9a6a3c);
 constexpr Color kWhite = Color::hex(0xc9c4b8);
 constexpr Color kSilver = Color::hex(0xb9bdc4);
-constexpr Color kCopper = Color::hex(0xb87a45);
 constexpr Color kBronze = Color::hex(0xb5791f);
 constexpr Color kOfName{0, 0, 0, 0};  // one that the name picks
 
@@ -115,22 +114,6 @@ constexpr Look kLooks[] = {
     // Money
     {"Icon_Sycee", {48, 48}, paintIngot, kGold, ""},
     {"Icon_Money", {48, 48}, paintCoin, kSilver, ""},
-    {"Icon_Energy", {48, 48}, paintToken, kGreen, "体"},
-    {"Icon_Vigor", {48, 48}, paintToken, kBlue, "精"},
-    {"Icon_GodSoul", {48, 48}, paintToken, kPurple, "魂"},
-    {"Icon_GeneralSoul", {48, 48}, paintToken, kOrange, "将"},
-    {"Icon_Fame", {48, 48}, paintToken, kRed, "声"},
-    {"Icon_Prestige", {48, 48}, paintToken, kPurple, "威"},
-    {"Icon_BattleFeat", {48, 48}, paintToken, kRed, "功"},
-    {"Icon_CrusadeToken", {48, 48}, paintToken, kOrange, "征"},
-    {"Icon_BattleToken", {48, 48}, paintToken, kOrange, "令"},
-    {"Icon_LegionContribution", {48, 48}, paintToken, kGreen, "贡"},
-    {"Icon_CrossServerScore", {48, 48}, paintToken, kBlue, "跨"},
-    {"Icon_FormFragment", {48, 48}, paintToken, kPurple, "阵"},
-    {"Icon_EquipElite", {48, 48}, paintToken, kBlue, "精"},
-    {"Icon_FreshObj", {48, 48}, paintToken, kGreen, "新"},
-    {"Icon_NorAd", {48, 48}, paintToken, kBlue, "招"},
-    {"Icon_GenAd", {48, 48}, paintToken, kOrange, "招"},
 
     // Marks
     {"Icon_Wei", {48, 48}, paintSeal, kBlue, "魏"},
@@ -148,25 +131,7 @@ constexpr Look kLooks[] = {
     {"Icon_NormalFlag", {48, 48}, paintSeal, kBlue, "员"},
     {"Icon_LegionBattleWin", {64, 64}, paintSeal, kRed, "胜"},
     {"Icon_LegionBattleLose", {64, 64}, paintSeal, kWood, "败"},
-    {"Icon_RedPacket*", {72, 72}, paintSeal, kRed, "福"},
-    {"Icon_RankOne", {56, 56}, paintToken, kGold, "一"},
-    {"Icon_RankTwo", {56, 56}, paintToken, kSilver, "二"},
-    {"Icon_RankThree", {56, 56}, paintToken, kCopper, "三"},
     {"Vip_ (*", {72, 40}, paintVip, kRed, ""},
-
-    // Places, by the name of their page
-    {"ArenaPage", {96, 96}, paintSeal, kRed, "竞"},
-    {"RunningManPage", {96, 96}, paintSeal, kRed, "斩"},
-    {"RebelArmy", {96, 96}, paintSeal, kOrange, "讨"},
-    {"GrabTreasurePage", {96, 96}, paintSeal, kPurple, "夺"},
-    {"PatrolPage", {96, 96}, paintSeal, kGreen, "巡"},
-    {"DungeonChapterPage2", {96, 96}, paintSeal, kPurple, "精"},
-    {"DungeonChapterPage3", {96, 96}, paintSeal, kOrange, "名"},
-    {"DungeonChapterPage4", {96, 96}, paintSeal, kGreen, "日"},
-    {"DungeonChapterPage*", {96, 96}, paintSeal, kBlue, "关"},
-    {"Shop*", {96, 96}, paintSeal, kBronze, "商"},
-    {"ActivityPage", {96, 96}, paintSeal, kRed, "福"},
-    {"FriendPage", {96, 96}, paintSeal, kGreen, "友"},
 
     // Written with a brush
     {"Ink_*", {700, 300}, paintWriting, kNight, ""},
@@ -180,6 +145,7 @@ constexpr Look kLooks[] = {
     // Pictures
     {"Dais", {1500, 400}, paintDais, kPaper, ""},
     {"Shadow", {230, 62}, paintShadow, kWoodDark, ""},
+    {"Light", {230, 150}, paintShadow, Color::hex(0xfff2cf), ""},
     {"Bg_Login", {1920, 1080}, paintLogin, kPaper, ""},
     {"Bg_Paper", {1920, 1080}, paintPaper, kPaper, ""},
     {"Bg_Home", {1920, 1080}, paintHome, kPaper, ""},

@@ -57,7 +57,6 @@ void paintDot(Brush& brush, const LookStyle& style);
 void paintDice(Brush& brush, const LookStyle& style);
 void paintIngot(Brush& brush, const LookStyle& style);
 void paintCoin(Brush& brush, const LookStyle& style);
-void paintToken(Brush& brush, const LookStyle& style);
 void paintLock(Brush& brush, const LookStyle& style);
 void paintVip(Brush& brush, const LookStyle& style);
 void paintSeal(Brush& brush, const LookStyle& style);

@@ -44,7 +44,8 @@ std::string textOf(const std::vector<PropertyGain>& gains) {
 
 void tell(int text, std::vector<PropertyGain> gains) {
   UITool::Ui_Trip(text);
-  ccUIManage::f_Open(AddProTripPageParam{std::move(gains)});
+  constexpr Vec2 kOverTheFigure{-356, -80};
+  ccUIManage::f_Open(AddProTripPageParam{std::move(gains), kOverTheFigure});
 }
 
 }  // namespace

@@ -50,8 +50,8 @@ void DetailTab::f_ShowProgress(std::string_view bar, const LevelReached& reached
 }
 
 void DetailTab::f_TellGains(std::vector<std::string> lines, std::vector<PropertyGain> gains) {
-  constexpr Vec2 kOverTheTab{418, 0};
-  ccUIManage::f_Open(AddProTripPageParam{std::move(gains), kOverTheTab, std::move(lines)});
+  constexpr Vec2 kOverTheThing{-520, -60};  // which stands beside the tabs
+  ccUIManage::f_Open(AddProTripPageParam{std::move(gains), kOverTheThing, std::move(lines)});
 }
 
 void GetWayTab::UpdateGUI() {

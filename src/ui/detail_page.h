@@ -36,7 +36,7 @@ class DetailTab : public UIFramwork {
   // How near the next level is, on an UI/Common/Progress.
   void f_ShowProgress(std::string_view bar, const LevelReached& reached, const LevelNeed& need);
 
-  // Over the tab: what has succeeded, and what it has brought.
+  // Over the hero or thing: what has succeeded, and what it has brought.
   static void f_TellGains(std::vector<std::string> lines, std::vector<PropertyGain> gains);
 };
 

@@ -120,6 +120,7 @@ void UITool::f_SetBox(const Handle<Node>& box, EM_BoxType type, EM_BoxGetState s
   setSprite(box, "Icon", isReady ? "Icon_BoxOpen" : state == Lock ? "Icon_Box" : "Icon_BoxGet");
   fillText(box, "Need",
            type == EM_BoxType::Chapter && !need.empty() ? "[f8dd9a]★[-]" + need : need);
+  box->child("Plate")->active(!need.empty());
   f_UpdateReddot(box, isReady ? 1 : 0);
   box->child("ReadyEffect")->active(hasEffect && isReady);
   box->child("LockEffect")->active(hasEffect && state == Lock);

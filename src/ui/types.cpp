@@ -12,6 +12,7 @@
 #include "ui/gallery/sample_page.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/lists/scroll_arrows.h"
+#include "ui/lists/shrinks_to_list.h"
 #include "ui/notice/common_help_page.h"
 #include "ui/notice/game_notice_page.h"
 #include "ui/popups/label_popup_menu_page.h"
@@ -30,6 +31,7 @@
 #include "ui/windows/award_pages.h"
 #include "ui/windows/award_tip_page.h"
 #include "ui/windows/buy_times_page.h"
+#include "ui/windows/cheering_leader.h"
 #include "ui/windows/choose_award_page.h"
 #include "ui/windows/count_pages.h"
 #include "ui/windows/gain_equip_show_page.h"
@@ -51,6 +53,8 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScreenEdge>("ScreenEdge");
   types.add<ScrollArrows>("ScrollArrows");
   types.add<ScrollMore>("ScrollMore");
+  types.add<ShrinksToList>("ShrinksToList");
+  types.add<CheeringLeader>("CheeringLeader");
   types.add<SubPanelBase>("SubPanelBase");
   types.add<AwardSteps>("AwardSteps");
   types.add<ScoreBoxes>("ScoreBoxes");

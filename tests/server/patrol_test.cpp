@@ -23,7 +23,7 @@ struct PatrolRealmTest : test::RealmTest {
     hero = heroes.at(heroes.size() - 1).tempId;
     other = heroes.at(heroes.size() - 2).tempId;
   }
-  void pass(int hours) { clock.set(now += hours * kHour); }
+  void pass(int hours) { clock.set(clock.seconds() + hours * kHour); }
   int own(EM_UserAttr money) { return player().attribute(money); }
   int fragments() {
     for (const SC_CardFragmentInfo& kept : player().all<SC_CardFragmentInfo>())

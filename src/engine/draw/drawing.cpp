@@ -39,8 +39,10 @@ std::optional<Puppet> readPuppet(AssetTexts& texts, const std::string& kind,
                                  std::string_view name) {
   const std::optional<std::string> text = texts.read(kind, name);
   if (!text) return std::nullopt;
-  return engine::readPuppet(
-      name, *text, [&](const std::string& part) { return texts.read(kind + "/Parts", part); });
+  return engine::readPuppet(name, *text, [&](const std::string& part) {
+    const auto found = texts.read(kind + "/Parts", part);
+    return found ? found : texts.read(kind, part);  // another drawing
+  });
 }
 
 void draw(Recording& drawing, const Puppet& puppet) {

@@ -11,7 +11,7 @@ namespace {
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr int kStepsPerRing = 56;
 constexpr int kStepsPerEnd = 6;     // round end of a stroke
-constexpr float kStraight = 0.02F;  // bends less than this are none
+constexpr float kRoughness = 0.1F;  // how far a side may lie beside its curve: a third of a pixel
 constexpr float kMostMitre = 2.5F;  // how far a sharp corner reaches out when an area grows
 
 Vec2 unit(Vec2 v) {
@@ -36,9 +36,14 @@ float doubleArea(std::span<const Vec2> area) {
   return sum;
 }
 
-// Few for what is small, as nobody sees them there.
-int stepsFor(float length, float density, int most) {
-  return std::clamp(static_cast<int>(std::lround(density * std::sqrt(length))), 2, most);
+// How many sides a curve needs to look round; few for what is small or hardly bends.
+int stepsFor(float length, float turn, int least, int most) {
+  const float steps = std::sqrt(length * turn / (8 * kRoughness));
+  return std::clamp(static_cast<int>(std::lround(steps)), least, most);
+}
+
+float angleBetween(Vec2 a, Vec2 b) {
+  return std::atan2(std::abs(cross(a, b)), a.x * b.x + a.y * b.y);
 }
 
 // Points along the smooth curve from b to c, without c; a and d are their outer neighbours.
@@ -51,8 +56,8 @@ void addCurve(std::vector<Vec2>& to, Vec2 a, const ShapePoint& b, const ShapePoi
   if (b.corner) leaving = (c.at - b.at) * 1.5F - arriving * 0.5F;
   if (c.corner) arriving = (c.at - b.at) * 1.5F - leaving * 0.5F;
   const Vec2 chord = c.at - b.at;
-  const float bend = std::abs(cross(leaving, chord)) + std::abs(cross(arriving, chord));
-  const int steps = bend < kStraight * length * length ? 1 : stepsFor(length, 1.2F, 10);
+  const float turn = angleBetween(leaving, chord) + angleBetween(chord, arriving);
+  const int steps = stepsFor(length, turn, 1, 20);
   for (int step = 1; step < steps; ++step) {
     const float t = static_cast<float>(step) / static_cast<float>(steps), t2 = t * t, t3 = t2 * t;
     to.push_back(b.at * (2 * t3 - 3 * t2 + 1) + leaving * (t3 - 2 * t2 + t) +
@@ -133,7 +138,8 @@ Area smoothArea(std::span<const ShapePoint> points) {
 Area ovalArea(Vec2 middle, Vec2 halfSize, float degrees) {
   const float turn = degrees * kPi / 180, c = std::cos(turn), s = std::sin(turn);
   std::vector<Vec2> corners;
-  const int steps = stepsFor(std::max(halfSize.x, halfSize.y), 4.5F, 32);
+  const float around = 2 * kPi * std::max(halfSize.x, halfSize.y);
+  const int steps = stepsFor(around, 2 * kPi, 8, 56);
   addArc(corners, {}, 1, 0, 2 * kPi * (1 - 1 / static_cast<float>(steps)), steps - 1);
   for (Vec2& p : corners) {
     p = {p.x * halfSize.x, p.y * halfSize.y};

@@ -179,13 +179,12 @@ void GrabTreasurePage::showContent() {
 
 void GrabTreasurePage::showFragment(const Handle<Node>& place,
                                     const TreasureFragmentsDT& fragment) {
-  constexpr Color kMissing{0, 0.2F, 0.2F, 1};
   const int held = f_GetResourceHaveNum(TreasureFragment, fragment.iId);
   const ResourceCommonDT shown(TreasureFragment, fragment.iId, held);
   UITool::f_SetItem(place, shown);
   setText(place, "Num", std::to_string(held));
   for (const char* part : {"Icon", "Border"})
-    place->child(part)->get<Sprite>()->color(held > 0 ? Color() : kMissing);
+    place->child(part)->get<Sprite>()->grey(held == 0);
   place->child("Grab")->active(held == 0);
   f_RegClickEvent(place, this, [this, shown] { OnItemCircleClick(shown); });
 }

@@ -52,7 +52,7 @@ void RecommendFriendPage::showWait() {
   const int wait = pool().f_GetRefreshWait();
   f_GetObject("RefreshBtn")->active(wait == 0);
   f_GetObject("RefreshGrayBtn")->active(wait > 0);
-  f_SetText("RefreshGrayBtnLabel", std::to_string(wait));
+  f_SetText("RefreshGrayBtnLabel", formatted("{0}秒后可换", wait));
 }
 
 void RecommendFriendPage::f_UpdateRecommendItem(Node& row, const GeneralPlayerPool::Ref& player) {

@@ -96,7 +96,7 @@ void BattleFormPage::f_Choose(int formation) {
 }
 
 void BattleFormPage::OnFormation(Node& item, const int& formation) {
-  constexpr Color kOpen = Color::hex(0xffffff), kLater = Color::hex(0x008080);
+  constexpr Color kOpen = Color::hex(0xffffff), kLater = Color::hex(0x86b9b6);
   const std::string name(BattleFormPool::f_GetPoint(formation, 1)->szTypeName);
   const Handle<Label> label = item.child("Name")->get<Label>();
   label->text(name);

@@ -8,7 +8,6 @@
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {
@@ -79,7 +78,7 @@ void RecommendTeamPage::showHero(const Handle<Node>& place, const CardPool::Ref&
   const std::string name = hero->isLeader() ? session().m_szRoleName : std::string(row.szName);
   place->child("NameRoot")
       ->getBelow<Label>()
-      ->text(UITool::f_GetImporentForName(row.iImportant, CommonTools::f_GetVerticleStr(name)));
+      ->text(UITool::f_GetImporentForName(row.iImportant, name));
   f_RegClickEvent(place, this, [this, hero] {
     if (!hero->isLeader())
       UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),
