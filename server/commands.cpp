@@ -7,6 +7,7 @@
 #include "net/messages/friends.h"
 #include "server/features/legion/membership.h"
 #include "server/payments.h"
+#include "server/people/daily_player.h"
 
 namespace server {
 
@@ -56,6 +57,13 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        const int count = number(words, 4);
        server.with([&](Inside inside) {
          for (const auto& player : inside.realm.players()) player->give(type, id, count);
+       });
+     }},
+    {"played",
+     [](LocalServer& server, const Words& words) {
+       const auto level = static_cast<int16_t>(number(words, 2));
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players()) playUpTo(*player, level);
        });
      }},
     {"deed",

@@ -5,6 +5,7 @@
 //   server tutorial off                 whoever makes a role from now on knows the game already
 //   server clock 2026-01-01 23:59:50    it is this late there, in the game's own time zone
 //   server give 1 7 500                 everyone gets this: type, id and number, as in award texts
+//   server played 28                    everyone is as far as a daily player of this level
 //   server deed 10 3                    everyone has done this so often more, as deeds.h numbers it
 //   server pay 4                        everyone has paid for this tier, wherever that was
 //   server paid store-1 4               the store says so of an order; the client has to ask for it

@@ -26,6 +26,7 @@ void EquipBagPage::f_CustomAwake() {
 
 void EquipBagPage::OnEquip(Node& row, const EquipPool::Ref& equip) {
   const EquipDT& kind = *equip->m_EquipDT();
+  row.name("EquipItem");
   f_SetGearRow(row, {.thing = {Equip, kind.iId, 0},
                      .id = equip->iId(),
                      .level = equip->m_lvIntensify,

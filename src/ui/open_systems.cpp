@@ -21,7 +21,6 @@ using enum EM_NeedLevel;
 constexpr SystemName kNames[] = {
     {GrabTreasureLevel, 1965, "GrabTreasurePage"},
     {RunningManLvel, 1966, "RunningManPage"},
-    {PatrolLevel, 1967, "PatrolPage"},
     {LegionLevel, 1990, "LegionListPage"},
     {GrabTreasureFiveLevel, 1969, "GrabTreasurePage"},
     {DungeonEliteLevel, 1970, "DungeonChapterPage", 2},
@@ -39,13 +38,17 @@ constexpr SystemName kNames[] = {
     {EquipUpStar, 1982, "EquipBagPage"},
     {ArenaLevel, 1964, "ArenaPage"},
     {CardSky, 1983, "CardBagPage"},
-    {CardAwaken, 1984, "CardBagPage"},
     {OpenTreasureLevel, 1985, "GrabTreasurePage"},
     {DailyPveLevel, 1986, "DungeonChapterPage", 4},
     {DungeonJumpLevel, 1987, "DungeonChapterPage", 1},
     {BattleFormLevel, 1988, "BattleFormPage"},
     {RebelArmyLevel, 1968, "RebelArmy"},
+    {PatrolLevel, 1967, "PatrolPage"},
+    {CrossServerBattle, 2153, "CrossServerBattlePage"},
+    {TariningLevel, 2151, "TariningPage"},
     {AwakeShopLevel, 1989, "ShopCommonPage", 2},
+    {CardAwaken, 1984, "CardBagPage"},
+    {TransmigrationCard, 2152, "CardChangePage"},
     {BattleNum3Level, 1991, "DungeonChapterPage", 1},
 };
 

@@ -2,7 +2,7 @@
 // win is.
 #include "net/messages/arena.h"
 #include "server/features/pvp/arena.h"
-#include "support/daily_player.h"
+#include "server/people/daily_player.h"
 #include "support/realm_test.h"
 
 namespace {
@@ -19,7 +19,7 @@ struct ArenaServerTest : test::RealmTest {
 };
 
 TEST_F(ArenaServerTest, OnlyThoseWhoWereShownCanBeFought) {
-  test::playUpTo(player(), 80);
+  server::playUpTo(player(), 80);
   vigor(3);
   EXPECT_EQ(ask(Command::CS_ArenaChallenge, 4981, 0), eOR_UserNotFound);
   EXPECT_EQ(fight(3), eOR_LevelLimit);
@@ -39,7 +39,7 @@ TEST_F(ArenaServerTest, WhoPlaysEveryDayClimbsSlowly) {
   constexpr int16_t kLevels[] = {10, 16, 19, 22, 25, 28, 30}, kFightsOfADay = 15, kStep = 20;
   int won = 0;
   for (const int16_t level : kLevels) {
-    test::playUpTo(player(), level);
+    server::playUpTo(player(), level);
     vigor(2 * kFightsOfADay);
     for (int i = 0; i < kFightsOfADay; ++i) {
       const int32_t before = place();
@@ -52,7 +52,7 @@ TEST_F(ArenaServerTest, WhoPlaysEveryDayClimbsSlowly) {
 }
 
 TEST_F(ArenaServerTest, ACardLiesBehindEachWonFight) {
-  test::playUpTo(player(), 80);
+  server::playUpTo(player(), 80);
   vigor(100);
   EXPECT_EQ(fight(4981), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_ArenaChooseAward, uint8_t{1}), OR_Succeed);
@@ -61,7 +61,7 @@ TEST_F(ArenaServerTest, ACardLiesBehindEachWonFight) {
 
 TEST_F(ArenaServerTest, EachNightIsPaidAndPlacesCanBeLost) {
   constexpr int kDay = 24 * 3600;
-  test::playUpTo(player(), 30);
+  server::playUpTo(player(), 30);
   vigor(10);
   EXPECT_EQ(fight(4801), OR_Succeed);
   ASSERT_EQ(place(), 4801);
@@ -75,7 +75,7 @@ TEST_F(ArenaServerTest, EachNightIsPaidAndPlacesCanBeLost) {
 
   for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
   EXPECT_EQ(place(), 4801) << "those below are weaker";
-  test::playUpTo(player(), 1);
+  server::playUpTo(player(), 1);
   for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
   EXPECT_NE(place(), 4801);
   EXPECT_EQ(server::arenaPlacesOf(player()).best, 4801);

@@ -1,7 +1,7 @@
 // The fights between servers on the local one: how likely a win is, what it brings, and what is
 // refused.
 #include "net/messages/arena.h"
-#include "support/daily_player.h"
+#include "server/people/daily_player.h"
 #include "support/realm_test.h"
 
 namespace {
@@ -14,7 +14,7 @@ struct BetweenServersTest : test::RealmTest {
 
   BetweenServersTest() {
     player().role.createTime = static_cast<int32_t>(now);
-    test::playUpTo(player(), 30);
+    server::playUpTo(player(), 30);
     toDay(0);
   }
   void toDay(int day) { clock.set(now + day * kDay); }

@@ -7,8 +7,8 @@
 #include "server/fight/fight.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
+#include "server/people/daily_player.h"
 #include "server/realm.h"
-#include "support/daily_player.h"
 #include "support/support.h"
 #include "tables/challenges/patrol_land.h"
 #include "tables/dungeon/daily_pve_gate.h"
@@ -27,7 +27,7 @@ struct PaceTest : testing::Test {
 
   static void SetUpTestSuite() { test::loadTables(); }
 
-  void lineUp(int level) { test::playUpTo(player, static_cast<int16_t>(level)); }
+  void lineUp(int level) { server::playUpTo(player, static_cast<int16_t>(level)); }
 
   static server::Side enemiesOf(int stage) {
     return server::monsters(
@@ -39,7 +39,7 @@ struct PaceTest : testing::Test {
   }
 };
 
-// Somebody who comes every day and never pays. What he has by each level, test::playUpTo knows.
+// Somebody who comes every day and never pays. What he has by each level, server::playUpTo knows.
 struct Day {
   int number, level;
   int stages;  // of the main chapters, which he has won by then

@@ -152,7 +152,8 @@ void GuidancePool::f_Skip() {
 }
 
 void GuidancePool::f_GiveUp() {
-  if (type_ != EM_GuidanceType::FirstLogin && !f_GetUnconfirmed()) f_Skip();
+  const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain;
+  if (isAtHome && type_ != EM_GuidanceType::FirstLogin && !f_GetUnconfirmed()) f_Skip();
 }
 
 // --- Steps ---
