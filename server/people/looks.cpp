@@ -59,4 +59,8 @@ void introduce(Player& reader, Player& player) {
   reader.push(RC_UserExtra{player.id, extraOf(player)});
 }
 
+void introduce(Player& reader, int64_t id) {
+  if (Player* player = id == 0 ? nullptr : reader.realm.find(id)) introduce(reader, *player);
+}
+
 }  // namespace server
