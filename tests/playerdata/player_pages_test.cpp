@@ -72,6 +72,7 @@ TEST_F(PlayerPagesTest, AnAwardIsTakenOnceAndTheLastOneClosesThePage) {
          SC_CenterAward{.id = id, .CenterAwardType = 6, .nodes = {{{2, 101, 5}, {}, {1, 8, 9}}}});
   }
   ccUIManage::f_Open("Award");
+  app.turn(0);  // the window takes the height that it needs
   const auto take = [&](int32_t result) {
     tap(page("Award")->f_GetObject("AwardParent")->child(0)->child("Get")->worldPosition().xy());
     if (result == OR_Succeed)

@@ -6,7 +6,8 @@ void ShrinksToList::onFrame() {
   const float full = list_->node().get<Panel>()->clipSize().y + taken_;
   const float needed = std::max(least_, list_->contentBounds().height());
   const float spare = std::max(0.0F, full - needed);
-  if (std::abs(spare - taken_) > 1) shrink(spare - taken_);
+  const bool mayShrink = std::exchange(isFresh_, false);
+  if (spare < taken_ - 1 || (mayShrink && spare > taken_ + 1)) shrink(spare - taken_);
 }
 
 // What stands above the list comes down by half of it, what stands below comes up.
