@@ -14,6 +14,7 @@
 #include "tables/equipment/equip_fragments.h"
 #include "tables/equipment/treasure.h"
 #include "tables/legion/legion_shop.h"
+#include "tables/legion/legion_shop_time_limit.h"
 #include "tables/shop/battle_feat_shop.h"
 #include "tables/shop/cross_server_battle_shop.h"
 #include "tables/shop/reputation_shop.h"
@@ -149,6 +150,22 @@ void buyOfLegion(Bot& bot) {
       [&](int id) { return bot.ask(LegionSocketCmd::CS_LegionShop, static_cast<int16_t>(id)); });
 }
 
+// The special goods of the day, as far as his contribution goes.
+void buySpecialsOfLegion(Bot& bot) {
+  if (bot.toldOne<CMsg_GTC_UserLegionInit>().legionId == 0 ||
+      !bot.look(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo))
+    return;
+  for (const auto& [id, own, all] : bot.heard<SC_LegionShopTimeLimitInfo>()) {
+    const LegionShopTimeLimitDT& row = *tables().m_LegionShopTimeLimitSC.f_GetSC(id);
+    const ResourceCommonDT thing(static_cast<EM_ResourceType>(row.iSailResTypeID), row.iSailResID,
+                                 row.iSailResCount);
+    if (row.iBuyResID == eUserAttr_LegionContribution && own < row.iCanBuyTimes &&
+        all < row.iBuyTimesOfTroops && wants(bot, thing) &&
+        bot.canPay({moneyOf(row.iBuyResID, row.iBuyDiscount)}))
+      bot.ask(LegionSocketCmd::CS_LegionShopTimeLimit, int{id});
+  }
+}
+
 void buyBetweenServers(Bot& bot) {
   buyAll<CMsg_SC_GoodInfoNode>(
       bot, SocketCommand::CS_ShopCrossServInfo, tables().m_CrossServerBattleShopSC,
@@ -235,6 +252,7 @@ void spendIngots(Bot& bot) {
 Habits shopHabits() {
   return {{"shop of the tower", RunningManLvel, buyOfTower},
           {"shop for fame", ArenaLevel, buyForFame},
+          {"special goods of the legion", LegionLevel, buySpecialsOfLegion},
           {"shop of the legion", LegionLevel, buyOfLegion},
           {"shop for feats", RebelArmyLevel, buyForFeats},
           {"shop between servers", CrossServerBattle, buyBetweenServers},
