@@ -17,7 +17,6 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_EquipStarsup, Deed::EquipStar},
     {SocketCommand::CS_TreasureIntensify, Deed::TreasureStrengthen},
     {SocketCommand::CS_TreasureRefine, Deed::TreasureRefine},
-    {SocketCommand::CS_TreasureSynthesisOnKey, Deed::TreasureMade},
     {SocketCommand::CS_BattleFormation, Deed::Formation},
     {SocketCommand::CS_ReinforceFight, Deed::Reinforcement},
     {ChatSocketCommand::CR_CrusadeRebel, Deed::RebelAttack},

@@ -37,6 +37,7 @@ enum class Deed : int32_t {
   RebelShared,
   Grab,  // of treasures, won or lost
   RebelBeaten,
+  RebelExploit,  // each that a fight has earned
 
   // --- Heroes and gear ---
   CardLevel = 30,
@@ -48,18 +49,26 @@ enum class Deed : int32_t {
   EquipStar,
   TreasureStrengthen,
   TreasureRefine,
-  TreasureMade,
+  TreasureMade,  // each one
   Formation,
   Reinforcement,
   Training,
   NormalRecruit,  // of heroes, each one
   SuperiorRecruit,
+  SuperiorTen,  // ten at once
+  TrainingForSycee,
+  PurpleTreasureMade,
+  OrangeTreasureMade,
 
   // --- Company ---
   VigorGiven = 50,
   RiotCalmed,
   Patrol,
   LegionOffering,
+  SmallOffering,
+  MiddleOffering,
+  GreatOffering,
+  PatrolForSycee,
 
   // --- What was spent ---
   SyceeSpent = 70,
@@ -67,6 +76,16 @@ enum class Deed : int32_t {
   YuanPaid,
   EnergyPillBought,
   VigorPillBought,
+  CrusadeTokenBought,
+  FameSpent,
+  FeatsSpent,
+  PrestigeSpent,
+  GodSoulsSpent,
+
+  // --- Shops and gifts ---
+  GeneralsStoreRefreshed = 90,
+  GeneralsStoreBought,
+  WelfareTaken,
 };
 
 void note(Player& player, Deed deed, int times = 1);

@@ -86,14 +86,20 @@ bool learn(Player& player, int64_t experience) {
   return true;
 }
 
+const std::map<EM_UserAttr, Deed> kSpending = {
+    {eUserAttr_Sycee, Deed::SyceeSpent},       {eUserAttr_Energy, Deed::EnergySpent},
+    {eUserAttr_Fame, Deed::FameSpent},         {eUserAttr_BattleFeat, Deed::FeatsSpent},
+    {eUserAttr_Prestige, Deed::PrestigeSpent}, {eUserAttr_GodSoul, Deed::GodSoulsSpent},
+};
+
 bool changeAttribute(Player& player, int32_t id, int64_t by) {
   const auto which = static_cast<EM_UserAttr>(id);
   if (which == eUserAttr_Exp) return learn(player, by);
   const int64_t left = player.attribute(which) + by;
   if (left < 0) return false;
   player.attribute(which, ccMath::f_ToInt(left));
-  if (by < 0 && which == eUserAttr_Sycee) note(player, Deed::SyceeSpent, static_cast<int>(-by));
-  if (by < 0 && which == eUserAttr_Energy) note(player, Deed::EnergySpent, static_cast<int>(-by));
+  const auto spent = kSpending.find(which);
+  if (by < 0 && spent != kSpending.end()) note(player, spent->second, static_cast<int>(-by));
   return true;
 }
 

@@ -36,15 +36,17 @@ class Socket {
 
 class Lines;
 
-// One client's connection to the game or the chat server.
+// One client's connection to the game or the chat server. A client in the server's own process
+// can do without the socket: it overrides send.
 class Line {
  public:
   Line(Connection side, Socket socket) : side(side), socket_(std::move(socket)) {}
+  virtual ~Line() = default;
 
   const Connection side;
   int64_t player = 0;  // who has logged in; 0 = nobody yet
 
-  void send(CommandId command, std::span<const uint8_t> body);
+  virtual void send(CommandId command, std::span<const uint8_t> body);
   void close() { closing_ = true; }  // as soon as all is sent
 
  private:

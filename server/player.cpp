@@ -63,6 +63,17 @@ void Player::pushList(const MessageInfo& message, std::span<const uint8_t> recor
   } while (!records.empty());
 }
 
+void Player::tryOut() {
+  before_ = record();
+  states_.tryOut();
+}
+
+void Player::settle(bool isKept) {
+  states_.settle(isKept);
+  if (before_ && !isKept) record() = *before_;
+  before_.reset();
+}
+
 void Player::adaptLists() {
   for (auto& [command, list] : kept_) {
     const MessageInfo* message = findMessage(command);

@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 #include <string>
+#include <tuple>
 #include <vector>
 
 #include "net/messages/catalogue.h"
@@ -117,6 +118,10 @@ class Player {
     return states_.get<State>();
   }
 
+  // Until all is settled, what happens to him can be taken back.
+  void tryOut();
+  void settle(bool isKept);
+
   // What the file keeps.
   FIELDS(id, account_, password_, role, lastId_, kept_, states_)
 
@@ -137,6 +142,8 @@ class Player {
                                           StructCodec::RecordsToBytes(std::span(records))};
   }
   bool change(EM_ResourceType type, int32_t id, int64_t by);
+  // All of him beside his states.
+  auto record() { return std::tie(id, account_, password_, role, kept_, lastId_); }
 
   // The message that takes something from this one's list; 0 = none does.
   static CommandId removalOf(CommandId command);
@@ -151,6 +158,9 @@ class Player {
   std::map<int32_t, KeptList> kept_;  // by the message that carries them
   States states_;
   int64_t lastId_ = 0;
+  std::optional<std::tuple<int64_t, std::string, std::string, CMsg_GTC_AccountLoginRelt,
+                           std::map<int32_t, KeptList>, int64_t>>
+      before_;
   uint64_t chatToken_ = 0;
   bool isEntering_ = false;  // logged in, and the game has not started yet
   bool isInGame_ = false;    // the client has been told all that starts a game

@@ -153,7 +153,10 @@ void Realm::clear() {
 
 int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answer) {
   setMonth(clock.month());
-  const Bytes before = content();
+  const std::size_t players = players_.size();
+  const int64_t nextId = nextId_;
+  states_.tryOut();
+  for (const auto& player : players_) player->tryOut();
   held_.emplace();
   int32_t result = eOR_ParamErr;
   try {
@@ -163,10 +166,14 @@ int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answe
   }
   if (isAccepted(result) && !save()) result = OR_Fail;
   const std::vector<News> news = *std::exchange(held_, std::nullopt);
-  if (!isAccepted(result)) {
-    restore(before);
-    return result;
+  const bool isKept = isAccepted(result);
+  if (!isKept) {
+    players_.resize(players);
+    nextId_ = nextId;
   }
+  states_.settle(isKept);
+  for (const auto& player : players_) player->settle(isKept);
+  if (!isKept) return result;
   for (const auto& [player, command, body] : news) player->send(command, body);
   return result;
 }

@@ -6,6 +6,7 @@
 #include <memory>
 #include <string>
 #include <typeinfo>
+#include <utility>
 
 #include "server/pack.h"
 
@@ -17,6 +18,8 @@ class States {
   template <class State>
   State& get() {
     Entry& entry = find(typeid(State));
+    if (isTrying_ && !std::exchange(entry.isTried, true) && entry.state)
+      entry.before = std::make_shared<State>(*static_cast<const State*>(entry.state.get()));
     if (!entry.state) {
       auto state = std::make_shared<State>();
       unpack(entry.packed, *state);
@@ -25,6 +28,11 @@ class States {
     }
     return *static_cast<State*>(entry.state.get());
   }
+
+  // From here on whatever is asked for may be taken back: it is copied first.
+  void tryOut() { isTrying_ = true; }
+  // Ends that. All stays as it is now, or is as it was before.
+  void settle(bool isKept);
 
   // For the file. What nobody has asked for stays as it was read.
   std::map<std::string, Bytes> packed() const;
@@ -36,10 +44,13 @@ class States {
     const std::type_info* type = nullptr;
     std::shared_ptr<void> state;
     Bytes (*pack)(const void* state) = nullptr;
+    bool isTried = false;
+    std::shared_ptr<void> before{};  // none = nobody had asked for it yet
   };
   Entry& find(const std::type_info& type);
 
   std::map<std::string, Entry> entries_;
+  bool isTrying_ = false;
 };
 
 inline Bytes pack(const States& states) {

@@ -160,9 +160,11 @@ std::string Web::versionText() const {
          std::to_string(site.newestVersion);
 }
 
-// id, name, channel, address, port, number, state, channels that do not see it, opening time
+// id, name, channel, address, port, number, state, channels that do not see it, opening time: by
+// the client's own clock, which is all that it has before it logs in.
 std::string Web::serverList() const {
-  const engine::DateTime opened = engine::fromSeconds(clock_.seconds() + Clock::kHomeZone - kDay);
+  const int64_t now = std::min<int64_t>(clock_.seconds(), clock_.running() / 1000);
+  const engine::DateTime opened = engine::fromSeconds(now + Clock::kHomeZone - kDay);
   const std::string date = engine::formatted("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year,
                                              opened.month, opened.day, opened.hour, opened.minute);
   std::string list;

@@ -8,19 +8,17 @@
 #include <string>
 
 #include "boot/game_types.h"
-#include "boot/sdk/store_commands.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "engine/service/files.h"
+#include "engine/service/temp_folder.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/popup.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/logger.h"
-#include "home/guidance/guidance_commands.h"
-#include "server/commands.h"
 #include "server/local_server.h"
-#include "server/wander.h"
+#include "server/play.h"
 #include "ui/texts/common_tools.h"
 #include "ui/ui_profab_pool.h"
 
@@ -98,24 +96,6 @@ std::optional<Options> readOptions(int count, char** words) {
   return options;
 }
 
-// Flows and trials start afresh, in a folder that goes away with them.
-class FreshFolder {
- public:
-  explicit FreshFolder(engine::AppOptions& options) {
-    if (!options.dataFolder.empty()) return;
-    std::string name = std::filesystem::temp_directory_path() / "three-kingdoms-XXXXXX";
-    if (!mkdtemp(name.data())) throw std::runtime_error("无法建立临时文件夹");
-    options.dataFolder = folder_ = name;
-  }
-  ~FreshFolder() {
-    std::error_code ignored;
-    if (!folder_.empty()) std::filesystem::remove_all(folder_, ignored);
-  }
-
- private:
-  std::filesystem::path folder_;
-};
-
 // The main component lies in the first scene of the game, and does the rest.
 void start(engine::App& app, const Options& options) {
   if (options.app.window && !app.window().isShown())
@@ -136,7 +116,8 @@ void tellWhyItEnds(const std::string& reason) {
   options.width = 1280;
   options.height = 720;
   options.assetFolders = {"assets"};
-  const FreshFolder folder(options);
+  const engine::TempFolder folder;
+  options.dataFolder = folder.path();
   engine::App app(options);
   if (!app.window().isShown()) return;
   registerGameTypes(app.types());
@@ -146,34 +127,14 @@ void tellWhyItEnds(const std::string& reason) {
   app.run();
 }
 
-// Plays the flow as far as one run of the program goes; a restart moves the line on.
-bool play(Options& options, server::LocalServer& server, int& line) {
-  engine::App app(options.app);
-  server.connect(app);
-  engine::Flow flow(app, options.shots);
-  flow.watched = options.watched;
-  server::addServerCommands(flow, server);
-  server::addWanderCommand(flow, server);
-  addStoreCommands(flow);
-  addGuidanceCommands(flow);
-  start(app, options);
-  const bool held = flow.play(options.flow, line);
-  line = flow.restartsAt();
-  options.app.startUtcSeconds = app.clock().utcSeconds();
-  return held;
-}
-
 int play(Options options) {
-  setenv("TZ", "CST-8", 1);
-  const FreshFolder folder(options.app);
-  const engine::files::FolderLock lock(options.app.dataFolder);
-  options.app.simulatedClock = true;
-  options.app.seed = 1;
   options.app.window = options.watched;
-  server::LocalServer server;
-  int line = 0;
-  bool held = play(options, server, line);
-  while (held && line > 0) held = play(options, server, line);
+  const bool held =
+      server::playFlow(options.flow, {.app = options.app,
+                                      .shots = options.shots,
+                                      .watched = options.watched,
+                                      .start = [&](auto& app) { start(app, options); },
+                                      .onFrame = {}});
   std::cout << options.flow.filename().string() << (held ? "：通过\n" : "：失败\n");
   return held ? EXIT_SUCCESS : EXIT_FAILURE;
 }
@@ -187,8 +148,8 @@ std::string savedServer(const std::filesystem::path& folder) {
 
 // A new player who has everything is taken into the game, and then it is the mouse's turn.
 int tryOut(Options options) {
-  options.app.dataFolder.clear();  // never that of the player's own accounts
-  const FreshFolder folder(options.app);
+  const engine::TempFolder folder;  // never that of the player's own accounts
+  options.app.dataFolder = folder.path();
   server::LocalServer server({.seed = std::random_device()()});
   server.reset(true);
   engine::App app(options.app);

@@ -25,32 +25,46 @@ constexpr int kAwakened = 30;      // of 60 levels
 
 using Cards = std::vector<std::shared_ptr<CardPoolDT>>;
 
-// What a player owns, as his client knows it; null when he does not.
+// All that a player owns, read once for all of his heroes.
+struct Belongings {
+  explicit Belongings(const Player& player)
+      : cards(player.all<SC_CardInit>()),
+        pieces(player.all<SC_EquipInfo>()),
+        treasures(player.all<SC_TreasureInfo>()),
+        dresses(player.all<SC_FashionInfo>()) {}
+
+  std::vector<SC_CardInit> cards;
+  std::vector<SC_EquipInfo> pieces;
+  std::vector<SC_TreasureInfo> treasures;
+  std::vector<SC_FashionInfo> dresses;
+};
+
+// One of them, as his client knows it; null when he does not have it.
 template <class Owned, class Message>
-std::shared_ptr<Owned> owned(const Player& player, int64_t id) {
-  const std::optional<Message> message = player.find<Message>(id);
-  if (!message) return nullptr;
+std::shared_ptr<Owned> owned(const std::vector<Message>& all, int64_t id) {
+  const auto message = std::ranges::find(all, id, &Message::id);
+  if (message == all.end()) return nullptr;
   auto one = std::make_shared<Owned>();
   one->iId(id);
   one->f_UpdateInfo(*message);
   return one;
 }
 
-std::shared_ptr<CardPoolDT> cardOf(const Player& player, int64_t id) {
-  auto card = owned<CardPoolDT, SC_CardInit>(player, id);
-  for (const SC_FashionInfo& dress : player.all<SC_FashionInfo>())
+std::shared_ptr<CardPoolDT> cardOf(const Belongings& all, int64_t id) {
+  auto card = owned<CardPoolDT>(all.cards, id);
+  for (const SC_FashionInfo& dress : all.dresses)
     if (card && dress.equiperId == id)
       card->m_FashionableDressDT = tables().m_FashionableDressSC.f_GetSC(dress.tempId);
   return card;
 }
 
-TeamPoolDT placeOf(const Player& player, const SC_FormationInfo& entry) {
+TeamPoolDT placeOf(const Belongings& all, const SC_FormationInfo& entry) {
   TeamPoolDT place;
-  place.m_CardPoolDT = cardOf(player, entry.cardId);
+  place.m_CardPoolDT = cardOf(all, entry.cardId);
   const int64_t* id = entry.equipId.data();
-  for (auto& equip : place.m_aEquipPoolDT) equip = owned<EquipPoolDT, SC_EquipInfo>(player, *id++);
+  for (auto& equip : place.m_aEquipPoolDT) equip = owned<EquipPoolDT>(all.pieces, *id++);
   for (auto& treasure : place.m_aTreamPoolDT)
-    treasure = owned<TreasurePoolDT, SC_TreasureInfo>(player, *id++);
+    treasure = owned<TreasurePoolDT>(all.treasures, *id++);
   return place;
 }
 
@@ -97,10 +111,11 @@ struct Place {
 };
 
 std::map<int, Place> placesOf(const Player& player) {
+  const Belongings all(player);
   std::map<int, Place> places;
   Cards cards;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>()) {
-    TeamPoolDT team = placeOf(player, entry);
+    TeamPoolDT team = placeOf(all, entry);
     if (!isTaken(team)) continue;
     team.m_CardPoolDT->m_TacticalDT = tacticOf(player, entry.eFormationPos);
     cards.push_back(team.m_CardPoolDT);
@@ -148,10 +163,10 @@ Fighter hero(int card, int place, const RoleProperty& property) {
 
 std::vector<TeamPoolDT> heroesOf(const Player& player) {
   const TablesInUse ours(gameData());
+  const Belongings all(player);
   std::vector<TeamPoolDT> heroes;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
-    if (TeamPoolDT place = placeOf(player, entry); isTaken(place))
-      heroes.push_back(std::move(place));
+    if (TeamPoolDT place = placeOf(all, entry); isTaken(place)) heroes.push_back(std::move(place));
   return heroes;
 }
 
@@ -204,10 +219,10 @@ void scale(Side& side, double part) {
 
 std::vector<TeamPoolDT> teamOf(const Player& player) {
   const TablesInUse ours(gameData());
+  const Belongings all(player);
   std::vector<TeamPoolDT> team;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
-    if (TeamPoolDT place = placeOf(player, entry);
-        place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
+    if (TeamPoolDT place = placeOf(all, entry); place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
       team.push_back(std::move(place));
   return team;
 }

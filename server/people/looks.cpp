@@ -19,6 +19,18 @@ int32_t faceOf(Player& player) {
   return dress != 0 ? dress : player.attribute(eUserAttr_MainCard) % 2;
 }
 
+// Those who are always there stay as strong as they are.
+struct KnownPower {
+  int32_t value = 0;
+  FIELDS(value)
+};
+int32_t powerOf(Player& player) {
+  if (!isOther(player.id)) return battlePower(player);
+  int32_t& known = player.state<KnownPower>().value;
+  if (known == 0) known = battlePower(player);
+  return known;
+}
+
 }  // namespace
 
 // Those who are always there play one hour of three.
@@ -49,7 +61,7 @@ UserView viewOf(Player& player) {
 UserExtra extraOf(Player& player) {
   const Legion* legion = legionOf(player);
   return {.iLv = static_cast<int16_t>(player.level()),
-          .iBattlePower = battlePower(player),
+          .iBattlePower = powerOf(player),
           .offlineTime = awaySince(player),
           .szLegionName = legion ? legion->name : ""};
 }
@@ -57,6 +69,10 @@ UserExtra extraOf(Player& player) {
 void introduce(Player& reader, Player& player) {
   reader.push(RC_UserView{player.id, viewOf(player)});
   reader.push(RC_UserExtra{player.id, extraOf(player)});
+}
+
+void introduce(Player& reader, int64_t id) {
+  if (Player* player = id == 0 ? nullptr : reader.realm.find(id)) introduce(reader, *player);
 }
 
 }  // namespace server

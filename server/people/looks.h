@@ -18,5 +18,6 @@ UserExtra extraOf(Player& player);
 
 // Tells the reader who this is. Messages that only name a player by his id follow it.
 void introduce(Player& reader, Player& player);
+void introduce(Player& reader, int64_t id);  // unless there is nobody
 
 }  // namespace server

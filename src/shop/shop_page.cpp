@@ -60,7 +60,7 @@ const auto tellFailure = [](const Arg& code) {
   const int result = code.toInt();
   if (result == eOR_TimesLimit) return UITool::Ui_Trip(BoughtEnough);
   if (result == eOR_Sycee) return UITool::Ui_Trip(TooFewSycee);
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(BuyingFailed) + UITool::f_GetError(result));
+  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(BuyingFailed) + UITool::f_GetReason(result));
 };
 
 }  // namespace

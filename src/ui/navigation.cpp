@@ -43,6 +43,7 @@ constexpr Gate kGates[] = {
     {"TransmigrationTreasurePage", kAnyTab, TransmigrationTreasure, 779},
     {"RunningManPage", kAnyTab, RunningManLvel, 1938},
     {"PatrolPage", kAnyTab, PatrolLevel, 1939},
+    {"TariningPage", kAnyTab, TariningLevel, 2160},
     {"RebelArmy", kAnyTab, RebelArmyLevel, 1936},
     {"LegionListPage", kAnyTab, LegionLevel, 16},
     {"TaskPage", kAnyTab, {}, 5, GameParamConst::TaskLvLimit},

@@ -8,6 +8,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <filesystem>
 #include <limits>
 #include <string>
@@ -15,6 +16,13 @@
 // The program given this and a folder is a client that ends at the login page.
 inline constexpr const char* kStartClient = "--start-client";
 int startClient(const std::filesystem::path& folder);
+
+// Of all processors together.
+inline double processorSeconds() {
+  timespec time{};
+  clock_gettime(CLOCK_PROCESS_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) * 1e-9;
+}
 
 template <class Work>
 double secondsOf(Work& work) {

@@ -44,6 +44,7 @@ int main(int argc, char** argv) {
   // Windows are painted by the processor, and nobody sees them.
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
+  std::freopen("/dev/null", "w", stderr);  // figures only, and no lines of the log
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   LineReporter reporter;

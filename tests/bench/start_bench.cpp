@@ -8,6 +8,7 @@
 #include "bench.h"
 #include "boot/game_types.h"
 #include "engine/app/app.h"
+#include "engine/service/temp_folder.h"
 #include "framework/ui/ui_manage.h"
 #include "server/local_server.h"
 
@@ -29,11 +30,15 @@ struct Start {
   double megabytes = 0;
 };
 
+struct ClosePipe {
+  void operator()(FILE* pipe) const { pclose(pipe); }
+};
+
 Start start(const std::filesystem::path& folder) {
   const auto before = steady_clock::now();
   const std::string command = "/proc/" + std::to_string(getpid()) + "/exe " + kStartClient + " " +
                               folder.string() + " 2>/dev/null";
-  const std::unique_ptr<FILE, decltype(&pclose)> client(popen(command.c_str(), "r"), &pclose);
+  const std::unique_ptr<FILE, ClosePipe> client(popen(command.c_str(), "r"));
   long long at = 0;
   long kilobytes = 0;
   if (!client || std::fscanf(client.get(), "%lld %ld", &at, &kilobytes) != 2) return {};
@@ -43,12 +48,10 @@ Start start(const std::filesystem::path& folder) {
 
 // The first start fetches tables and assets; the second has nothing to fetch.
 void startToLogin(benchmark::State& state) {
-  std::string folder = std::filesystem::temp_directory_path() / "start-XXXXXX";
-  if (!mkdtemp(folder.data())) return state.SkipWithError("no folder");
-  start(folder);
+  const TempFolder folder;
+  start(folder.path());
   Start best;
-  for ([[maybe_unused]] const auto turn : state) best = start(folder);
-  std::filesystem::remove_all(folder);
+  for ([[maybe_unused]] const auto turn : state) best = start(folder.path());
   if (best.seconds == 0) return state.SkipWithError("the client did not get to the login page");
   state.counters["s"] = best.seconds - kLogoSeconds;
   state.counters["MB at most"] = best.megabytes;

@@ -333,6 +333,68 @@ TEST_F(CanvasTest, AWindowShowsWhatIsSavedWithoutOne) {
   EXPECT_EQ(pictureOf(window), pictureOf(canvas));
 }
 
+// It paints only what has changed, which must not be seen.
+TEST_F(CanvasTest, AWindowShowsEveryChange) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .width = 1000, .height = 700, .assetFolders = {}});
+  World shown{clock, types, templates, window};
+  uint32_t number = 1;
+  while (!SDL_GetWindowFromID(number)) ++number;
+  const auto same = [&] {
+    while (window.update()) window.paint();
+    SDL_Surface& now = *SDL_GetWindowSurface(SDL_GetWindowFromID(number));
+    const std::string file = folder / "whole.png";
+    EXPECT_TRUE(window.savePicture(file));
+    const Bitmap whole = asBitmap(IMG_Load(file.c_str()));
+    for (int y = 0; y < now.h; ++y)
+      for (int x = 0; x < now.w; ++x)
+        if ((rowOf(now, y)[x] ^ rowOf(*whole, y)[x]) & 0xffffff) return false;
+    return true;
+  };
+  ASSERT_TRUE(window.addPicture("Quarters", quarters()));
+  tile(shown.root(), kBlue, {}, {1500, 900});
+  Node& list = *shown.root().addChild("list");
+  Panel& panel = list.add<Panel>();
+  panel.clipSize({500, 300});
+  Tile& inList = tile(list, {1, 1, 1, 1}, {13, 7}, {700, 200});
+  inList.sprite = "Quarters";
+  Tile& plain = tile(shown.root(), kRed.withAlpha(0.7F), {-300, 100}, {333, 77});
+  Tile& words = tile(shown.root(), kGreen, {100, 200});
+  words.text = "关羽";
+  const std::vector<std::function<void()>> changes{
+      [] {},
+      [&] {
+        plain.node().position({-290.4F, 120});
+      },
+      [&] {
+        plain.node().rotation({0, 0, 33});
+      },
+      [&] {
+        inList.node().rotation({0, 0, 10});
+      },
+      [&] {
+        panel.clipOffset({40, 30});
+      },
+      [&] {
+        inList.node().scale({0.3F, 1.7F, 1});
+      },
+      [&] { plain.color(kGreen); },
+      [&] { plain.alpha(0.3F); },
+      [&] {
+        words.text = "张飞大战吕布";
+        window.changed(words);
+      },
+      [&] { words.node().siblingIndex(0); },
+      [&] { window.addPicture("Quarters", quarters()); },
+      [&] { window.resize(900, 800); },
+      [&] { plain.node().destroy(); },
+      [&] { list.active(false); }};
+  for (const auto& change : changes) {
+    change();
+    EXPECT_TRUE(same()) << "change " << &change - changes.data();
+  }
+}
+
 TEST_F(CanvasTest, AWindowIsPaintedAgainWhenALargePictureHasCome) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   Canvas window({.title = "", .assetFolders = {}});

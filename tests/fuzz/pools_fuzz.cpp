@@ -22,6 +22,7 @@ void start() {
     engine::AppOptions options;
     options.window = options.draws = false;
     options.simulatedClock = true;
+    options.dataFolder = std::filesystem::temp_directory_path() / "three-kingdoms-fuzz";
     return options;
   }());
   if (!tables().f_CheckLoadSuc())

@@ -604,6 +604,11 @@ TEST_F(ConnectionTest, AnnouncesTheNextDayAfterMidnight) {
   pass(2);
   EXPECT_EQ(take(), Heard{"day 0"});
   EXPECT_EQ(socket.mNextDayTime().second, 4);
+  constexpr int kDayAfter = kMidnight + 86400 + 3600;
+  peer.send(Command::PING_Reps, basicNode1{kDayAfter});
+  EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kDayAfter; }));
+  pass(2);
+  EXPECT_EQ(take(), Heard{"day 0"}) << "the server has set its clock beyond midnight";
 }
 
 TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {

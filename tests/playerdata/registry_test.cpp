@@ -121,6 +121,7 @@ TEST(BlockWords, AreMasked) {
   ASSERT_TRUE(files::writeText(assets / "Texts/Pingbici.txt", "大坏蛋,坏蛋,**,ab*,\n"));
   AppOptions options;
   options.window = options.draws = false;
+  options.dataFolder = assets / "data";
   options.assetFolders = {assets.path().string()};
   const App app(options);
   BlockWordPool words;

@@ -2,7 +2,6 @@
 #include "support/support.h"
 
 #include <cstdlib>
-#include <system_error>
 
 #include "engine/service/files.h"
 #include "server/game_data.h"
@@ -10,17 +9,6 @@
 #include "tables/cards/card.h"
 
 namespace test {
-
-TempFolder::TempFolder() {
-  std::string name = (std::filesystem::temp_directory_path() / "three_kingdoms_XXXXXX").string();
-  if (!mkdtemp(name.data())) throw std::system_error(errno, std::generic_category(), name);
-  path_ = name;
-}
-
-TempFolder::~TempFolder() {
-  std::error_code ignored;
-  std::filesystem::remove_all(path_, ignored);
-}
 
 void loadTables() {
   const bool isThere = !tables().m_CardSC.f_GetAll().empty();  // not only a few rows of some test

@@ -58,6 +58,7 @@ int32_t takeAward(Player& player, ReadBuf& request, Pool::EM_OpenServFundType ty
   if (!fund.taken.insert(award->iId).second) return eOR_TimesLimit;
   player.give(static_cast<EM_ResourceType>(award->iGiftTabID), award->iGiftID,
               Pool::f_GetCount(*award, player.vipLevel()));
+  if (type == Pool::OpenWelfare) note(player, Deed::WelfareTaken);
   return tellTaken(player, request);
 }
 

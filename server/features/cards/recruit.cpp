@@ -66,7 +66,9 @@ int32_t recruit(Player& player, ReadBuf& request) {
   }
   player.put(info);
   constexpr int kNormal = 1;  // row of the recruiting table
-  note(player, row->iId == kNormal ? Deed::NormalRecruit : Deed::SuperiorRecruit, draws);
+  const bool isSuperior = row->iId != kNormal;
+  note(player, isSuperior ? Deed::SuperiorRecruit : Deed::NormalRecruit, draws);
+  if (isSuperior && draws > 1) note(player, Deed::SuperiorTen);
   return OR_Succeed;
 }
 

@@ -295,6 +295,7 @@ int32_t begin(Player& player, ReadBuf& request) {
   if (const int32_t refusal = takeCosts(player, {moneyOf(type->iCoinId, type->iCoinNum)}))
     return refusal;
   setOut(player, *land, hero, type->iId, player.realm.clock.seconds());
+  if (type->iCoinId == eUserAttr_Sycee) note(player, Deed::PatrolForSycee);
   tellEvents(player, player, *land, 0);
   return OR_Succeed;
 }

@@ -62,7 +62,8 @@ struct Rebels {
 struct RebelHunter {
   int32_t foundAt = 0;  // when he found the last one, or began to look
   bool hasFound = false;
-  FIELDS(foundAt, hasFound)
+  int32_t bestBlow = 0;  // in tens of thousands
+  FIELDS(foundAt, hasFound, bestBlow)
 };
 
 // --- Rankings ---
@@ -204,6 +205,12 @@ SC_RebelArmyFinish strike(Realm& realm, Rebel& rebel, int64_t fighter, int64_t d
   const int32_t dmg = ccMath::f_ToInt(damage / kUnit);
   merits.exploit += exploit;
   merits.maxDmg = std::max(merits.maxDmg, dmg);
+  if (!isOther(fighter)) {
+    Player& player = *realm.find(fighter);
+    int32_t& best = player.state<RebelHunter>().bestBlow;
+    best = std::max(best, dmg);
+    note(player, Deed::RebelExploit, exploit);
+  }
   if (rebel.isBeaten()) {
     rebel.info.EndTime = std::min(rebel.info.EndTime, realm.clock.seconds() + kFieldIsCleared);
     reward(realm, rebel);
@@ -273,7 +280,7 @@ int32_t tellRebels(Player& player, ReadBuf& /*request*/) {
   std::vector<RebelInfo> seen;
   for (const auto& [finder, rebel] : rebelsOf(player.realm).armies) {
     if (finder != player.id && rebel.info.ShareTime == 0) continue;
-    if (finder != player.id) introduce(player, *player.realm.find(finder));
+    if (finder != player.id) introduce(player, finder);
     seen.push_back(rebel.info);
   }
   player.push(seen, {}, ChatSocketCommand::RC_CrusadeRebelList);
@@ -286,7 +293,7 @@ Realm::Answer tellRank(Merit merit, SocketCommand command) {
     for (auto* place = best.Info.data();
          const CrusadeRebelRank& one : rank(rebelsOf(player.realm), merit)) {
       if (place == best.Info.data() + best.Info.size()) break;
-      introduce(player, *player.realm.find(one.userId));
+      introduce(player, one.userId);
       *place++ = one;
     }
     player.push(best, command);
@@ -376,12 +383,16 @@ void lookForRebels(Player& player) {
   const TablesInUse ours(gameData());
   if (player.level() < f_GetSysOpenLevel(EM_NeedLevel::RebelArmyLevel)) return;
   const int32_t now = player.realm.clock.seconds();
-  auto& [foundAt, hasFound] = player.state<RebelHunter>();
+  auto& [foundAt, hasFound, bestBlow] = player.state<RebelHunter>();
   if (foundAt == 0) foundAt = now;
   if (now < foundAt + kFindingPace || rebelsOf(player.realm).armies.contains(player.id)) return;
   foundAt = now;
   const int quality = std::exchange(hasFound, true) ? drawQuality(player.realm) : kOrdinary;
   player.push(findRebel(player, quality).info, SocketCommand::SC_CrusadeRebelTrigger);
+}
+
+int bestBlowOf(Player& player) {
+  return player.state<RebelHunter>().bestBlow;
 }
 
 void addRebels(Realm& realm) {

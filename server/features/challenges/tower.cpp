@@ -289,12 +289,19 @@ int32_t buyEliteFight(Player& player, ReadBuf& /*request*/) {
 
 // --- The ranking ---
 
+using Climber = std::pair<Player*, uint16_t>;  // with his stars
+
+std::vector<Climber> rank(Realm& realm) {
+  std::vector<Climber> all;
+  for (Player* one : realm.everybody())
+    if (const uint16_t stars = bestStars(*one); stars > 0) all.emplace_back(one, stars);
+  std::ranges::stable_sort(all, std::greater(), &Climber::second);
+  return all;
+}
+
 int32_t tellRanks(Player& player, ReadBuf& request) {
   CMsg_SC_RunningManRank page{.userId = player.id, .page = request.f_ReadInt()};
-  std::vector<std::pair<Player*, uint16_t>> all;
-  for (Player* one : player.realm.everybody())
-    if (const uint16_t stars = bestStars(*one); stars > 0) all.emplace_back(one, stars);
-  std::ranges::stable_sort(all, std::greater(), &std::pair<Player*, uint16_t>::second);
+  const std::vector<Climber> all = rank(player.realm);
   const std::size_t first = page.page * page.info.size();
   for (std::size_t i = 0; i < page.info.size() && first + i < all.size(); ++i) {
     const auto [one, stars] = all[first + i];
@@ -313,6 +320,12 @@ uint16_t bestStars(Player& player) {
   const TablesInUse ours(gameData());
   const int levels = player.level() - f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
   return static_cast<uint16_t>(std::max(levels, 0) * 3 / 2);
+}
+
+int towerRankOf(Player& player) {
+  const std::vector<Climber> all = rank(player.realm);
+  const auto found = std::ranges::find(all, &player, &Climber::first);
+  return found == all.end() ? 0 : static_cast<int>(found - all.begin()) + 1;
 }
 
 void addTower(Realm& realm) {

@@ -93,6 +93,7 @@ int32_t trainForSycee(Player& player, ReadBuf& request) {
   const AwardList price{{Money, eUserAttr_Sycee, priceOf(Pool::kSyceePrice)}};
   if (const int32_t refusal = takeCosts(player, price)) return refusal;
   for (TariningInfoItem* slot : slots) train(player, *slot);
+  note(player, Deed::TrainingForSycee);
   return tellGround(player, request);
 }
 

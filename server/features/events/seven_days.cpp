@@ -3,12 +3,15 @@
 #include "dungeon/dungeon_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/sevenday/every_day_hot_sale_pool.h"
+#include "net/messages/goods.h"
 #include "server/awards.h"
+#include "server/features/challenges/rebels.h"
 #include "server/features/challenges/tower.h"
 #include "server/features/pvp/arena.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/payments.h"
+#include "server/people/legions.h"
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
@@ -41,18 +44,35 @@ int32_t firstDay(const Player& player) {
 const std::map<Kind, Deed> kDeeds = {
     {FightGeneral_Draw_X, Deed::NormalRecruit},
     {GodGeneral_Draw_X, Deed::SuperiorRecruit},
+    {Card_Fit_X, Deed::Training},
+    {Card_DiamondFit_X, Deed::TrainingForSycee},
     {Magic_Synthesis_X, Deed::TreasureMade},
     {Through_Reset_X, Deed::TowerReset},
+    {Legion_Publicity_H, Deed::GreatOffering},
+    {Legion_Publicity_M, Deed::MiddleOffering},
+    {Legion_Publicity_L, Deed::SmallOffering},
+    {FightGeneral_Shop_Refresh_X, Deed::GeneralsStoreRefreshed},
+    {FightGeneral_Shop_Buy_X, Deed::GeneralsStoreBought},
+    {Arena_Shop_Consume_X, Deed::FameSpent},
+    {Rebels_Shop_Consume_X, Deed::FeatsSpent},
+    {God_Shop_Consume_X, Deed::GodSoulsSpent},
     {Shop_Sycee_Consume_X, Deed::SyceeSpent},
+    {Crusade_Buy, Deed::CrusadeTokenBought},
+    {Rebels_Exploits_X, Deed::RebelExploit},
+    {Patrol_H_X, Deed::PatrolForSycee},
     {Patrol_X, Deed::Patrol},
+    {ThroughShop_Consume_X, Deed::PrestigeSpent},
     {Treasure_Grab_X, Deed::Grab},
     {MainPve_Win_X, Deed::MainStage},
     {Arena_Win_X, Deed::ArenaWin},
     {ElitePve_Fight_X, Deed::EliteStage},
+    {High_CardDraw10_X, Deed::SuperiorTen},
     {SendEngery_X, Deed::VigorGiven},
     {Rebels_Attack_X, Deed::RebelAttack},
     {Rebels_Beat_X, Deed::RebelBeaten},
-    {Login_Count, Deed::Login},
+    {AllServ_Welfare_X, Deed::WelfareTaken},
+    {Treasure_Syn_Purple, Deed::PurpleTreasureMade},
+    {Treasure_Syn_Orange, Deed::OrangeTreasureMade},
 };
 
 template <class Value>
@@ -69,13 +89,34 @@ int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
   return sum;
 }
 
+int orLast(int rank) {
+  return rank > 0 ? rank : kNoRank;
+}
+
+int evolvedMost(const Player& player, bool isLeader) {
+  const TablesInUse ours(gameData());
+  int most = 0;
+  for (const TeamPoolDT& place : teamOf(player))
+    if (!isLeader || place.m_CardPoolDT->isLeader())
+      most = std::max(most, place.m_CardPoolDT->m_iEvolveLv());
+  return most;
+}
+
 const std::map<Kind, int (*)(Player&)> kRecords = {
-    {Arena_Rank_X,
+    {Arena_Rank_X, [](Player& player) { return orLast(arenaPlacesOf(player).best); }},
+    {Magic_Synthesis_Q_X,  // of a quality from purple on
      [](Player& player) {
-       const int32_t best = arenaPlacesOf(player).best;
-       return best > 0 ? best : kNoRank;
+       return timesOf(player, Deed::PurpleTreasureMade) + timesOf(player, Deed::OrangeTreasureMade);
      }},
+    {Through_Rank_X, [](Player& player) { return orLast(towerRankOf(player)); }},
     {Through_Star_X, [](Player& player) { return int{bestStars(player)}; }},
+    {Legion_Make, [](Player& player) { return int{legionOf(player) != nullptr}; }},
+    {MainCard_Advanced_X, [](Player& player) { return evolvedMost(player, true); }},
+    {Rebels_Dam_Max, bestBlowOf},
+    {PluginLv_X,  // stars of the battle formation that are lit
+     [](Player& player) { return player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id; }},
+    {BattleCard_Advance_X, [](Player& player) { return evolvedMost(player, false); }},
+    {Login_Count, [](Player& player) { return timesOf(player, Deed::Login); }},
     {MainPve_Star_X,
      [](Player& player) {
        return sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::mStarNum);

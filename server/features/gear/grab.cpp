@@ -170,8 +170,14 @@ int32_t combine(Player& player, ReadBuf& request) {
   for (const TreasureFragmentsDT* fragment : fragmentsOf(treasure))
     costs.emplace_back(TreasureFragment, fragment->iId, count);
   if (costs.empty() || count < 1 || count > kMostAtOnce) return eOR_ParamErr;
+  if (const int32_t refusal = takeCosts(player, costs)) return refusal;
   player.give(Treasure, treasure, count);
-  return takeCosts(player, costs);
+  constexpr int kPurple = 4, kOrange = 5;
+  const int quality = gameData().m_TreasureSC.f_GetSC(treasure)->iImportant;
+  note(player, Deed::TreasureMade, count);
+  if (quality == kPurple) note(player, Deed::PurpleTreasureMade, count);
+  if (quality >= kOrange) note(player, Deed::OrangeTreasureMade, count);
+  return OR_Succeed;
 }
 
 }  // namespace

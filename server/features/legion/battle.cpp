@@ -250,7 +250,7 @@ int32_t askDefenders(Player& player, Legion& legion, LegionWar& war, ReadBuf& re
   if (!city || gate < 1 || gate > Rules::kGates) return eOR_ParamErr;
   std::vector<CMsg_SC_LegionBattleDefenceNode> told;
   for (const auto& [id, stars] : city->gates.at(static_cast<std::size_t>(gate - 1))) {
-    if (Player* defender = player.realm.find(id)) introduce(player, *defender);
+    introduce(player, id);
     told.push_back({id, stars});
   }
   player.push(told, {.values = {isEnemy, gate}, .text = {}});

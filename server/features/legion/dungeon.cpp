@@ -172,10 +172,6 @@ Dungeon& dungeonOf(Realm& realm, Legion& legion) {
 
 // --- Telling ---
 
-void introduceById(Player& reader, int64_t id) {
-  if (Player* player = id == 0 ? nullptr : reader.realm.find(id)) introduce(reader, *player);
-}
-
 void tellTries(Player& player) {
   const DungeonTries& tries = today<DungeonTries>(player);
   player.push(CMsg_GTC_LegionDungeonTimes{tries.used, tries.bought});
@@ -195,7 +191,7 @@ void tellChapter(Player& player, Dungeon& dungeon, int chapter) {
     if (dungeon.isOpen(chapter)) {
       const Camp& camp = dungeon.camps[Rules::f_GetKey(chapter, i)];
       node = {Rules::f_GetHp(Rules::f_GetTollgate(chapter, i)) - camp.damage, camp.killer};
-      introduceById(player, camp.killer);
+      introduce(player, camp.killer);
     }
     ++i;
   }
@@ -281,7 +277,7 @@ int32_t attack(Player& player, Legion& legion, Dungeon& dungeon, ReadBuf& reques
 void tellBoxes(Player& player, int key, const std::map<uint8_t, OpenedBox>& boxes) {
   std::vector<CMsg_AwardInfoNode> opened;
   for (const auto& [number, box] : boxes) {
-    introduceById(player, box.player);
+    introduce(player, box.player);
     opened.push_back({number, box.player, box.award});
   }
   player.push(opened, {.values = {key}, .text = {}});

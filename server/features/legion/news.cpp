@@ -42,7 +42,7 @@ void tellOwnPlace(Player& player) {
 
 void tellLegion(Player& reader, const Legion& legion, CommandId command) {
   const std::string text = legion.name + "#" + legion.manifesto + "#" + legion.notice;
-  if (Player* chief = reader.realm.find(legion.chief())) introduce(reader, *chief);
+  introduce(reader, legion.chief());
   reader.push(std::vector{infoOf(legion)}, {.text = text}, command);
 }
 
@@ -77,7 +77,7 @@ void tellOfferings(Realm& realm, Legion& legion) {
 void tellApplicant(Realm& realm, const Legion& legion, int64_t applicant, EM_Change change) {
   for (Player* reader : listenersOf(realm, legion)) {
     if (!mayDo(*reader, EM_LegionOperateType::ApplicantList)) continue;
-    if (Player* player = realm.find(applicant)) introduce(*reader, *player);
+    introduce(*reader, applicant);
     reader->push(std::vector{CMsg_LongNode{applicant}}, listOf(change),
                  Command::RC_LegionApplicantList);
   }

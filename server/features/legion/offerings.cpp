@@ -103,7 +103,9 @@ int32_t makeOffering(Player& player, ReadBuf& request) {
     return refusal;
   own.kind = static_cast<uint8_t>(kind->iId);
   offer(player, *legion, *kind);
+  constexpr Deed kKinds[] = {Deed::SmallOffering, Deed::MiddleOffering, Deed::GreatOffering};
   note(player, Deed::LegionOffering);
+  note(player, kKinds[own.kind - 1]);
   tellOwnPlace(player);
   tellOfferings(player.realm, *legion);
   for (Player* reader : listenersOf(player.realm, *legion)) tellMember(*reader, *legion, player.id);

@@ -72,7 +72,7 @@ SC_LegionRedPacketInfo infoOf(const Packet& packet, const Player& reader) {
 void tell(Player& reader, const std::vector<Packet>& packets) {
   std::vector<SC_LegionRedPacketInfo> told;
   for (const Packet& packet : packets) {
-    if (Player* giver = reader.realm.find(packet.giver)) introduce(reader, *giver);
+    introduce(reader, packet.giver);
     told.push_back(infoOf(packet, reader));
   }
   const PacketsToday& own = today<PacketsToday>(reader);
@@ -216,7 +216,7 @@ int32_t tellGivers(Player& player, ReadBuf& /*request*/) {
   if (!legion) return eOR_LegionNone;
   std::vector<SC_LegionRedPacketRank> givers;
   for (const auto& [member, sycee] : player.realm.state<PacketBoxes>().byLegion[legion->id].given) {
-    if (Player* giver = player.realm.find(member)) introduce(player, *giver);
+    introduce(player, member);
     givers.push_back({member, sycee});
   }
   player.push(givers);

@@ -134,7 +134,7 @@ int32_t tellRivals(Player& player, ReadBuf& /*request*/) {
   own.rivals.clear();
   for (const int32_t rivalPlace : placesFor(own)) {
     const int64_t rival = whoIsAt(player.realm, rivalPlace);
-    introduce(player, *player.realm.find(rival));
+    introduce(player, rival);
     own.rivals[rivalPlace] = rival;
     nodes.push_back({rival, rivalPlace});
   }
@@ -146,7 +146,7 @@ int32_t tellFirst(Player& player, ReadBuf& /*request*/) {
   CMsg_RTC_ArenaRankList ranks{.userId = player.id};
   for (int32_t place = 0; int64_t & id : ranks.rankUserId) {
     id = whoIsAt(player.realm, ++place);
-    if (id != player.id) introduce(player, *player.realm.find(id));
+    if (id != player.id) introduce(player, id);
   }
   player.push(ranks);
   return OR_Succeed;

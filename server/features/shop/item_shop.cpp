@@ -40,8 +40,11 @@ int32_t sellThings(Player& player, ReadBuf& request) {
   const ResourceCommonDT thing = goods.f_GetGoods();
   player.give(thing.mResourceType, thing.mResourceId, thing.mResourceNum * count);
   bought = static_cast<int16_t>(std::min<int>(bought + count, INT16_MAX));
-  if (row->iTempId == GameParamConst::EnergyGoodId) note(player, Deed::EnergyPillBought, count);
-  if (row->iTempId == GameParamConst::VigorGoodId) note(player, Deed::VigorPillBought, count);
+  const std::pair<int, Deed> counted[] = {{GameParamConst::EnergyGoodId, Deed::EnergyPillBought},
+                                          {GameParamConst::VigorGoodId, Deed::VigorPillBought},
+                                          {GameParamConst::CrusadeToken, Deed::CrusadeTokenBought}};
+  for (const auto& [goodsId, deed] : counted)
+    if (row->iTempId == goodsId) note(player, deed, count);
   player.push(std::vector<SC_ShopResourceInfo>{{id, bought}},
               {{static_cast<int32_t>(EM_Change::Changed)}});
   return OR_Succeed;

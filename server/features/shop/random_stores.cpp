@@ -83,9 +83,13 @@ void tell(Player& player, const ShopRandDT& shop) {
   player.push(info);
 }
 
+bool isGenerals(const ShopRandDT& shop) {
+  return shop.iType == static_cast<int>(EM_ShopType::Card);
+}
+
 using Act = int32_t (*)(Player& player, ReadBuf& request, const ShopRandDT& shop, Store& store);
 
-int32_t sell(Player& player, ReadBuf& request, const ShopRandDT& /*shop*/, Store& store) {
+int32_t sell(Player& player, ReadBuf& request, const ShopRandDT& shop, Store& store) {
   const std::size_t place = request.f_ReadByte();
   const auto* row = place < store.goods.size()
                         ? gameData().m_ShopRandGoodsSC.f_GetSC(store.goods[place])
@@ -96,6 +100,7 @@ int32_t sell(Player& player, ReadBuf& request, const ShopRandDT& /*shop*/, Store
   if (const int32_t refusal = takeCosts(player, price)) return refusal;
   player.give(static_cast<EM_ResourceType>(row->iGoodsType), row->iGoodsId, row->iGoodsNum);
   store.bought.push_back(static_cast<int32_t>(place));
+  if (isGenerals(shop)) note(player, Deed::GeneralsStoreBought);
   return OR_Succeed;
 }
 
@@ -115,6 +120,7 @@ int32_t refresh(Player& player, ReadBuf& /*request*/, const ShopRandDT& shop, St
     ++times;
   }
   draw(player, shop, store);
+  if (isGenerals(shop)) note(player, Deed::GeneralsStoreRefreshed);
   return OR_Succeed;
 }
 

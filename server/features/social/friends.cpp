@@ -157,7 +157,7 @@ int32_t propose(Player& player, ReadBuf& /*request*/) {
     if (id == 0 || std::ranges::find(proposals.recomUserId, id) != proposals.recomUserId.end())
       continue;
     place = id;
-    introduce(player, *player.realm.find(id));
+    introduce(player, id);
   }
   player.push(proposals);
   return OR_Succeed;

@@ -115,7 +115,7 @@ void AwakenItemPanel::AwakenEquipSythe() {
       f_Wait({this, [] { UITool::Ui_Trip(kMade); }},
              {this, [](const Arg& code) {
                 UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kNotMade) +
-                                UITool::f_GetError(code.toInt()));
+                                UITool::f_GetReason(code.toInt()));
               }}));
   close();
 }

@@ -112,7 +112,7 @@ void LevelTab::SendUp(const CardFoodPlan& plan) {
                                        {this, [this](const Arg& code) {
                                           isBusy_ = false;
                                           UITool::Ui_Trip(kFailed,
-                                                          UITool::f_GetError(code.toInt()));
+                                                          UITool::f_GetReason(code.toInt()));
                                         }}));
 }
 

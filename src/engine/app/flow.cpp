@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <ctime>
 #include <fstream>
 #include <iostream>
 #include <thread>
@@ -28,6 +29,13 @@ constexpr int kDragSteps = 10;
 
 [[noreturn]] void fail(const std::string& what) {
   throw std::runtime_error(what);
+}
+
+// That this thread has had: other programs do not count.
+std::chrono::nanoseconds processorTime() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return std::chrono::seconds(time.tv_sec) + std::chrono::nanoseconds(time.tv_nsec);
 }
 
 // Words of a line; "..." is one word, # starts a comment.
@@ -61,34 +69,42 @@ std::vector<std::string> textsOf(const Handle<Node>& node) {
 }  // namespace
 
 Flow::Flow(App& app, std::filesystem::path shots) : app_(app), shots_(std::move(shots)) {
-  const auto touches = [this]() -> Touches& { return app_.touches(); };
-  addCommand("tap", [=, this](const Words& words) {
-    touches().tap(touchPoint(word(words, 1)));
+  addCommand("tap", [this](const Words& words) {
+    const Vec2 at = touchPoint(word(words, 1));
+    touch([&](Touches& touches) { touches.tap(at); });
     turn();
   });
   addCommand("maybe", [this](const Words& words) {
     if (find(word(words, 2))) step({words.begin() + 1, words.end()});
   });
-  addCommand("hold", [=, this](const Words& words) {
-    touches().press(touchPoint(word(words, 1)));
+  addCommand("hold", [this](const Words& words) {
+    const Vec2 at = touchPoint(word(words, 1));
+    touch([&](Touches& touches) { touches.press(at); });
     pass(number(words, 2));
-    touches().release(touches().pointer());
+    touch([](Touches& touches) { touches.release(touches.pointer()); });
   });
-  addCommand("drag", [=, this](const Words& words) {
+  addCommand("drag", [this](const Words& words) {
     const Vec2 from = touchPoint(word(words, 1));
     const Vec2 way{static_cast<float>(number(words, 2)), static_cast<float>(number(words, 3))};
-    touches().press(from);
+    touch([&](Touches& touches) { touches.press(from); });
     for (int i = 1; i <= kDragSteps; ++i) {
-      touches().move(from + way * (static_cast<float>(i) / kDragSteps));
+      const Vec2 at = from + way * (static_cast<float>(i) / kDragSteps);
+      touch([&](Touches& touches) { touches.move(at); });
       turn();
     }
-    touches().release(from + way);
+    touch([&](Touches& touches) { touches.release(from + way); });
   });
-  addCommand("wheel", [=, this](const Words& words) {
-    touches().wheel(touchPoint(word(words, 1)), static_cast<float>(number(words, 2)));
+  addCommand("wheel", [this](const Words& words) {
+    const Vec2 at = touchPoint(word(words, 1));
+    const auto notches = static_cast<float>(number(words, 2));
+    touch([&](Touches& touches) { touches.wheel(at, notches); });
   });
-  addCommand("type", [=](const Words& words) { touches().type(word(words, 1)); });
-  addCommand("key", [=](const Words& words) { touches().key(word(words, 1)); });
+  addCommand("type", [this](const Words& words) {
+    touch([&](Touches& touches) { touches.type(word(words, 1)); });
+  });
+  addCommand("key", [this](const Words& words) {
+    touch([&](Touches& touches) { touches.key(word(words, 1)); });
+  });
   addCommand("allow", [this](const Words& words) { allowed_.push_back(word(words, 1)); });
   addCommand("shot", [this](const Words& words) { shot(word(words, 1)); });
   addCommand("scene", [this](const Words& words) {
@@ -183,14 +199,26 @@ void Flow::step(const Words& words) {
   checkErrors();
 }
 
+void Flow::touch(const std::function<void(Touches&)>& act) {
+  const auto start = processorTime();
+  act(app_.touches());
+  touching_ += processorTime() - start;
+}
+
+void Flow::runFrame(double seconds) {
+  const auto start = processorTime() - std::exchange(touching_, {});
+  app_.turn(seconds);
+  if (onFrame) onFrame(processorTime() - start);
+}
+
 void Flow::turn(double frame) {
   const auto start = std::chrono::steady_clock::now();
   while (app_.busy()) {
     if (std::chrono::steady_clock::now() - start > kLongestAnswer) fail("一直没有等到回答");
     std::this_thread::sleep_for(kAnswerWait);
-    app_.turn(0);
+    runFrame(0);
   }
-  app_.turn(frame);
+  runFrame(frame);
   if (watched) std::this_thread::sleep_for(std::chrono::duration<double>(frame));
 }
 

@@ -23,6 +23,7 @@
 // its way. An error line that nothing allowed fails the flow.
 #pragma once
 
+#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <map>
@@ -35,6 +36,7 @@
 namespace engine {
 
 class App;
+class Touches;
 
 class Flow {
  public:
@@ -61,12 +63,16 @@ class Flow {
 
   double timeout = 60;   // simulated seconds that a "wait" may take
   bool watched = false;  // in a window, at the pace of a person
+  // Called after each frame with the processor time that it took, and the touches before it.
+  std::function<void(std::chrono::nanoseconds)> onFrame;
 
  private:
   static constexpr double kFrame = 1.0 / 30;  // seconds
 
   void include(const std::filesystem::path& file);
+  void touch(const std::function<void(Touches&)>& act);
   void turn(double frame = kFrame);  // after a real wait for the answers that are on their way
+  void runFrame(double seconds);
   void expect(const Words& words);
   void shot(const std::string& name);
   Handle<Node> find(const std::string& path) const;
@@ -78,6 +84,7 @@ class Flow {
   std::map<std::string, Command> commands_;
   LogRecorder log_;
   std::vector<std::string> allowed_;
+  std::chrono::nanoseconds touching_{};  // since the last frame
   int restartsAt_ = 0;
 };
 

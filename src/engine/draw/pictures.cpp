@@ -8,10 +8,10 @@
 
 #include "engine/app/app.h"
 #include "engine/core/log.h"
-#include "engine/draw/bands.h"
 #include "engine/draw/brush.h"
 #include "engine/draw/drawing.h"
 #include "engine/draw/foreign_picture.h"
+#include "engine/draw/helpers.h"
 #include "engine/draw/looks.h"
 #include "engine/draw/writing.h"
 
@@ -83,8 +83,9 @@ struct Pictures::Motif {
     if (!canvas) return nullptr;
     const int threads =
         std::clamp(canvas->w * canvas->h / kLarge, 1, std::max(1, processors() / 2));
-    inBands(canvas->h, (canvas->h + threads - 1) / threads, threads, [&](int first, int rows) {
-      Brush brush(size, scale, first, rows);
+    Helpers(threads - 1).share(threads, [&](int part) {
+      const int first = canvas->h * part / threads;
+      Brush brush(size, scale, first, canvas->h * (part + 1) / threads - first);
       if (drawing)
         paintDrawing(brush, *drawing);
       else

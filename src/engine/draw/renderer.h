@@ -26,7 +26,7 @@ class Image {
  public:
   virtual ~Image() = default;
   Vec2 size() const { return size_; }
-  // Replaces a part of it; the pitch is that of the new pixels' rows, in pixels.
+  // Replaces a part that nothing shows yet; the pitch is that of the new pixels' rows, in pixels.
   virtual void put(const SDL_Rect& to, const uint32_t* from, int pitch) = 0;
 
  protected:
@@ -63,6 +63,7 @@ class Renderer {
   virtual void picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
                        Color tint) = 0;
   virtual void show() = 0;
+  virtual void forget() {}  // the window shows nothing of the last frame any more
   virtual Bitmap save() = 0;
 };
 

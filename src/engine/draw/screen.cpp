@@ -103,6 +103,7 @@ bool Screen::coversDesign(const Matrix& toPixels, Rect where) const {
 bool Screen::exposed() {
   const bool arrived = pictures_->arrived() | (glyphs_ && glyphs_->late());
   if (!exposed_.exchange(false)) return arrived;
+  if (renderer_) renderer_->forget();
   int width = 0, height = 0;
   SDL_GetWindowSize(window_, &width, &height);
   fit(width, height);

@@ -1,6 +1,9 @@
-// Draws with the processor. A frame is a list of steps; when it is complete, a few threads paint
-// its bands side by side.
-#include "engine/draw/bands.h"
+// Draws with the processor. A frame is a list of steps. When it is complete, a few threads paint
+// its bands side by side, in a window only where it looks other than before.
+#include <atomic>
+
+#include "engine/draw/changed_tiles.h"
+#include "engine/draw/helpers.h"
 #include "engine/draw/outline.h"
 #include "engine/draw/pixels.h"
 #include "engine/draw/renderer.h"
@@ -13,7 +16,8 @@ namespace {
 
 constexpr int kBandRows = 64;
 constexpr int kMostThreads = 4;
-constexpr int kChunk = 256;  // pixels that are worked out at once
+constexpr int kMuch = 100'000;  // pixels that are worth more than one thread
+constexpr int kChunk = 256;     // pixels that are worked out at once
 
 Matrix inverse(const Matrix& m) {
   const float area = m.xx * m.yy - m.xy * m.yx;
@@ -30,14 +34,14 @@ bool isExact(const Matrix& place) {
          same(place.y, std::round(place.y));
 }
 
-// A row of a picture from this point on, with each pixel mixed from the four next to it.
-void stretch(const SDL_Surface& from, Vec2 at, Vec2 step, int count, uint32_t* to) {
+// A row of a picture that begins at this point, with each pixel mixed from the four next to it.
+void stretch(const SDL_Surface& from, Vec2 at, Vec2 step, int first, int count, uint32_t* to) {
   constexpr int kBits = 16;
   const auto whole = [](float value) {
     return static_cast<int>(std::lround(value * (1 << kBits)));
   };
-  int x = whole(at.x - 0.5F), y = whole(at.y - 0.5F);
   const int stepX = whole(step.x), stepY = whole(step.y);
+  int x = whole(at.x - 0.5F) + first * stepX, y = whole(at.y - 0.5F) + first * stepY;
   const auto near = [](int place, int size) { return std::clamp(place, 0, size - 1); };
   const auto share = [](int place) { return static_cast<uint16_t>(place >> (kBits - 8) & 255); };
   for (int i = 0; i < count; ++i, x += stepX, y += stepY) {
@@ -53,13 +57,27 @@ void stretch(const SDL_Surface& from, Vec2 at, Vec2 step, int count, uint32_t* t
   }
 }
 
-// White that fades from the middle of a circle with a radius of 1 to its edge.
-void shine(Vec2 at, Vec2 step, int count, uint32_t* to) {
-  for (int i = 0; i < count; ++i, at = at + step) {
-    const float away = std::sqrt(at.x * at.x + at.y * at.y);
+constexpr int kShades = 4096;
+
+// White as it fades, by the square of how far away from the middle it is.
+std::array<uint32_t, kShades + 1> shadesOfGlow() {
+  std::array<uint32_t, kShades + 1> shades{};
+  for (std::size_t i = 0; i < shades.size(); ++i) {
+    const float away = std::sqrt(static_cast<float>(i) / kShades);
     const float share = away < 0.5F ? 1 - 2 * away * (1 - kGlowHalfWay)
                                     : std::max(0.0F, 2 * (1 - away) * kGlowHalfWay);
-    to[i] = static_cast<uint32_t>(share * 255 + 0.5F) << 24 | 0xffffff;
+    shades[i] = static_cast<uint32_t>(share * 255 + 0.5F) << 24 | 0xffffff;
+  }
+  return shades;
+}
+
+// White that fades from the middle of a circle with a radius of 1 to its edge.
+void shine(Vec2 from, Vec2 step, int first, int count, uint32_t* to) {
+  static const auto shades = shadesOfGlow();
+  for (int i = 0; i < count; ++i) {
+    const Vec2 at = from + step * static_cast<float>(first + i);
+    const float away = at.x * at.x + at.y * at.y;
+    to[i] = shades[static_cast<std::size_t>(std::min(away, 1.0F) * kShades)];
   }
 }
 
@@ -76,6 +94,10 @@ struct SoftImage final : Image {
   }
   Bitmap bitmap;
   bool opaque = true;
+  const uint64_t number = ++made;  // what lies at an address may change
+
+ private:
+  static inline std::atomic<uint64_t> made = 0;
 };
 
 // Something that covers pixels with a colour, a glow or a picture.
@@ -85,7 +107,7 @@ struct Step {
   Words tint{};
   bool solid = false;  // nothing below shows through
   Matrix source = {};  // from the screen to the picture, or to the circle of the glow
-  const SDL_Surface* picture = nullptr;
+  const SoftImage* picture = nullptr;
   uint32_t firstCorner = 0, corners = 0;  // of its outline; none = it covers the whole area
 
   bool hides(const SDL_Rect& below) const {
@@ -93,18 +115,26 @@ struct Step {
     return solid && corners == 0 && SDL_IntersectRect(&area, &below, &both) &&
            SDL_RectEquals(&both, &below);
   }
-  // Covers such a share of some pixels side by side.
-  void paint(uint32_t* to, int x, int y, int count, uint16_t cover) const;
+  // Covers such a share of some pixels side by side. It does not matter with which of them it
+  // begins.
+  void paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
+    Words shares = tint;
+    shares[kAlpha] = shares[kSecondAlpha] = tint[kAlpha] * cover >> 8;
+    if (kind == Kind::Plain)
+      fill(to, count, (shares * 255) >> 8, shares[kAlpha]);
+    else
+      paintPicture(to, x, y, count, shares);
+  }
+  void paintPicture(uint32_t* to, int x, int y, int count, Words shares) const;
 };
 
-void Step::paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
-  Words shares = tint;
-  shares[kAlpha] = shares[kSecondAlpha] = tint[kAlpha] * cover >> 8;
-  if (kind == Kind::Plain) return fill(to, count, (shares * 255) >> 8, shares[kAlpha]);
-
-  const Vec2 at = source.apply({static_cast<float>(x) + 0.5F, static_cast<float>(y) + 0.5F});
+void Step::paintPicture(uint32_t* to, int x, int y, int count, Words shares) const {
+  const auto sourceOf = [&](int pixel) {
+    return source.apply({static_cast<float>(pixel) + 0.5F, static_cast<float>(y) + 0.5F});
+  };
   if (kind == Kind::Copied) {
-    const uint32_t* from = rowOf(*picture, static_cast<int>(at.y)) + static_cast<int>(at.x);
+    const Vec2 at = sourceOf(x);
+    const uint32_t* from = rowOf(*picture->bitmap, static_cast<int>(at.y)) + static_cast<int>(at.x);
     if (solid)
       std::copy_n(from, count, to);
     else
@@ -113,14 +143,15 @@ void Step::paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
   }
   const Vec2 step{source.xx, source.yx};
   uint32_t colors[kChunk];
-  for (int done = 0; done < count; done += kChunk) {
-    const int some = std::min(kChunk, count - done);
-    const Vec2 from = at + step * static_cast<float>(done);
+  while (count > 0) {
+    const int first = (x - area.x) % kChunk;
+    const int some = std::min(kChunk - first, count);
     if (kind == Kind::Glow)
-      shine(from, step, some, colors);
+      shine(sourceOf(x - first), step, first, some, colors);
     else
-      stretch(*picture, from, step, some, colors);
-    lay(to + done, colors, some, shares);
+      stretch(*picture->bitmap, sourceOf(x - first), step, first, some, colors);
+    lay(to, colors, some, shares);
+    to += some, x += some, count -= some;
   }
 }
 
@@ -152,18 +183,20 @@ class SoftRenderer final : public Renderer {
                Color tint) override;
 
   void show() override;
-  Bitmap save() override {
-    Bitmap frame = newBitmap(steps_.front().area.w, steps_.front().area.h);
-    if (frame) paint(*frame);
-    return frame;
-  }
+  void forget() override { tiles_.forget(); }
+  Bitmap save() override;
 
  private:
+  using Areas = std::span<const SDL_Rect>;
   void add(Step step, Rect bounds, std::span<const Vec2> outline = {});
-  void paint(const SDL_Surface& frame) const;
-  void paintBand(const SDL_Surface& frame, const SDL_Rect& band) const;
+  uint64_t lookOf(const Step& step) const;
+  void paint(const SDL_Surface& frame, Areas areas);
+  void paintBand(const SDL_Surface& frame, Areas areas) const;
 
   SDL_Window* window_;
+  // Without a window there are only pictures to save, which are not worth further threads.
+  Helpers helpers_{window_ ? std::min(processors(), kMostThreads) - 1 : 0};
+  ChangedTiles tiles_;
   SDL_Rect clip_{};
   std::vector<Step> steps_;
   std::vector<Corner> corners_;  // of the outlines of all steps
@@ -185,7 +218,7 @@ void SoftRenderer::picture(const Image& image, const Matrix& place, std::span<co
   Step step{.kind = Step::Kind::Stretched,
             .tint = sharesOf(tint),
             .source = inverse(place),
-            .picture = picture.bitmap.get()};
+            .picture = &picture};
   std::vector<Vec2> outline;
   for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
   Rect bounds = Rect::enclosing(outline);
@@ -218,38 +251,89 @@ void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
   steps_.push_back(step);
 }
 
+// Two steps that look alike paint the same.
+uint64_t SoftRenderer::lookOf(const Step& step) const {
+  Sum sum;
+  const auto add = [&](auto... values) { (sum.add(std::bit_cast<uint64_t>(values)), ...); };
+  const SDL_Rect& area = step.area;
+  const Matrix& source = step.source;
+  const uint64_t number = step.picture ? step.picture->number : 0;
+  add(number << 8 | static_cast<uint64_t>(step.kind) << 1 | static_cast<uint64_t>(step.solid));
+  add(std::array{area.x, area.y}, std::array{area.w, area.h});
+  add(std::array{source.xx, source.xy}, std::array{source.yx, source.yy});
+  add(std::array{source.x, source.y},
+      std::array{step.tint[0], step.tint[1], step.tint[2], step.tint[3]});
+  for (const Corner& corner : std::span(corners_).subspan(step.firstCorner, step.corners))
+    add(corner.x, corner.y);
+  return sum.value();
+}
+
 void SoftRenderer::show() {
   SDL_Surface* window = SDL_GetWindowSurface(window_);
   if (!window) return;
-  if (window->format->BytesPerPixel == 4 && window->format->Rmask == 0xff0000)
-    paint(*window);
-  else
+  if (window->format->BytesPerPixel != 4 || window->format->Rmask != 0xff0000) {
     SDL_BlitSurface(save().get(), nullptr, window, nullptr);
-  SDL_UpdateWindowSurface(window_);
+    SDL_UpdateWindowSurface(window_);
+    return;
+  }
+  tiles_.begin(window->w, window->h);
+  for (const Step& step : steps_) tiles_.add(step.area, lookOf(step));
+  const std::vector<SDL_Rect> changed = tiles_.areas();
+  if (changed.empty()) return;
+  paint(*window, changed);
+  SDL_UpdateWindowSurfaceRects(window_, changed.data(), static_cast<int>(changed.size()));
 }
 
-void SoftRenderer::paint(const SDL_Surface& frame) const {
-  // Without a window there are only pictures to save, which are not worth further threads.
-  const int threads = window_ ? std::min(processors(), kMostThreads) : 1;
-  inBands(frame.h, kBandRows, threads, [&](int first, int rows) {
-    paintBand(frame, {0, first, frame.w, rows});
-  });
+Bitmap SoftRenderer::save() {
+  const SDL_Rect& all = steps_.front().area;
+  Bitmap frame = newBitmap(all.w, all.h);
+  std::vector<SDL_Rect> bands;
+  for (int y = 0; y < all.h; y += kBandRows)
+    bands.push_back({0, y, all.w, std::min(kBandRows, all.h - y)});
+  if (frame) paint(*frame, bands);
+  return frame;
 }
 
-void SoftRenderer::paintBand(const SDL_Surface& frame, const SDL_Rect& band) const {
+// The areas come from the top down; those at one height are a band, which one thread paints.
+void SoftRenderer::paint(const SDL_Surface& frame, Areas areas) {
+  std::vector<Areas> bands;
+  int pixels = 0;
+  for (std::size_t first = 0, i = 0; i < areas.size(); ++i) {
+    pixels += areas[i].w * areas[i].h;
+    if (i + 1 < areas.size() && areas[i + 1].y == areas[i].y) continue;
+    bands.push_back(areas.subspan(first, i + 1 - first));
+    first = i + 1;
+  }
+  if (pixels > kMuch)
+    helpers_.share(static_cast<int>(bands.size()),
+                   [&](int band) { paintBand(frame, bands[static_cast<std::size_t>(band)]); });
+  else
+    for (const Areas band : bands) paintBand(frame, band);
+}
+
+void SoftRenderer::paintBand(const SDL_Surface& frame, Areas areas) const {
+  SDL_Rect band = areas.front();
+  band.w = areas.back().x + areas.back().w - band.x;
   // What lies below something that covers the whole band needs no work.
   std::size_t first = steps_.size() - 1;
   while (first > 0 && !steps_[first].hides(band)) --first;
   for (const Step& step : std::span(steps_).subspan(first)) {
-    SDL_Rect area;
-    if (!SDL_IntersectRect(&step.area, &band, &area)) continue;
+    SDL_Rect touched;
+    if (!SDL_IntersectRect(&step.area, &band, &touched)) continue;
+    Areas met = areas;
+    while (!met.empty() && met.front().x + met.front().w <= touched.x) met = met.subspan(1);
+    while (!met.empty() && met.back().x >= touched.x + touched.w) met = met.first(met.size() - 1);
+    if (met.empty()) continue;
     const auto paint = [&](int x, int y, int count, uint8_t cover) {
-      step.paint(rowOf(frame, y) + x, x, y, count, shareOf(cover));
+      for (const SDL_Rect& area : met) {
+        const int from = std::max(x, area.x), to = std::min(x + count, area.x + area.w);
+        if (from < to) step.paint(rowOf(frame, y) + from, from, y, to - from, shareOf(cover));
+      }
     };
     if (step.corners > 0)
-      eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), area, paint);
+      eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), touched, paint);
     else
-      for (int y = area.y; y < area.y + area.h; ++y) paint(area.x, y, area.w, 255);
+      for (int y = touched.y; y < touched.y + touched.h; ++y) paint(touched.x, y, touched.w, 255);
   }
 }
 

@@ -23,6 +23,45 @@ const Puppet& orPlain(const Puppet* found, const Puppet* plain) {
   return found ? *found : plain ? *plain : nothing;
 }
 
+// How far anything of it goes from one moment to the other, in its own units. What turns, grows or
+// fades counts like a way that is seen as well.
+float longestWay(const Puppet& puppet, const Puppet::Clip& clip, float from, float to) {
+  constexpr float kReach = 40, kDegree = 0.0175F;
+  const Puppet::Pose before = puppet.pose(&clip, from), now = puppet.pose(&clip, to);
+  std::vector<float> ways(now.size());
+  for (std::size_t i = 0; i < ways.size(); ++i) {
+    const Puppet::Joint &a = before[i], &b = now[i];
+    const float carried = puppet.bones[i].parent < 0 ? 0 : ways[puppet.bones[i].parent];
+    ways[i] = carried + std::hypot(b.x - a.x, b.y - a.y) +
+              kReach * (std::abs(b.turn - a.turn) * kDegree + std::abs(b.wide - a.wide) +
+                        std::abs(b.high - a.high) + std::abs(b.alpha - a.alpha));
+  }
+  return ways.empty() ? 0 : std::ranges::max(ways);
+}
+
+// The same for everybody in a frame.
+int frameNumber(const Clock& clock) {
+  static double last = 0;
+  static int number = 0;
+  if (std::exchange(last, clock.time()) != clock.time()) ++number;
+  return number;
+}
+
+// Whether this frame of a movement that goes round is worth drawing. Those who stand and wait are
+// drawn every second time, and what hardly moves still less often; all of them in the same frames,
+// so that nothing has to be painted between.
+bool isWorthDrawing(const Widget& widget, const Puppet& puppet, const Puppet::Clip& clip,
+                    float time, float passed) {
+  constexpr float kCalm = 3, kUnseen = 1;  // units of the design
+  constexpr int kMostFrames = 8;
+  if (!clip.loops || time < passed || clip.moodAt(time - passed) != clip.moodAt(time)) return true;
+  const float scale = widget.worldRect().height() / kPuppetHeight;
+  const float way = scale * longestWay(puppet, clip, time - passed, time);
+  int frames = way < kCalm ? 2 : 1;
+  while (frames < kMostFrames && way * static_cast<float>(2 * frames) < kUnseen) frames *= 2;
+  return frameNumber(widget.world().clock()) % frames == 0;
+}
+
 }  // namespace
 
 void PuppetWidget::sortingOrder(int order) {
@@ -117,7 +156,8 @@ void Figure::onFrame() {
   played_ += passed;
   if (!over_) {
     time_ += passed;
-    changed();
+    const bool isFading = !before_.empty() && played_ < 2 * kFade;
+    if (isFading || isWorthDrawing(*this, puppet(), *clip, time_, passed)) changed();
   }
   // One frame may reach over several passes and follow-ups.
   while (clip && callEvents(*clip) && passOver(*clip)) clip = puppet().clip(playing_);
@@ -192,8 +232,10 @@ void Effect::onShow() {
 
 void Effect::onFrame() {
   const Puppet::Clip* clip = puppet().clip(kEffectClip);
-  if (clip && (clip->loops || time_ < clip->length)) changed();
-  time_ += static_cast<float>(world().clock().frameTime());
+  const auto passed = static_cast<float>(world().clock().frameTime());
+  const bool isOver = clip && !clip->loops && time_ >= clip->length;
+  if (clip && !isOver && isWorthDrawing(*this, puppet(), *clip, time_, passed)) changed();
+  time_ += passed;
   if (life_ > 0 && time_ >= life_) node().active(false);
 }
 

@@ -71,7 +71,7 @@ void OneKeyEquipRefine::f_Refine() {
     param_->m_Callback(OR_Succeed);
   };
   const auto refused = [](const Arg& code) {
-    UITool::Ui_Trip("一键精炼失败，" + UITool::f_GetError(code.toInt()));
+    UITool::Ui_Trip("一键精炼失败：" + UITool::f_GetReason(code.toInt()));
   };
   pools().m_EquipPool->f_EquipOneKeyRefine(param_->m_EquipPoolDT->iId(), goods,
                                            f_Wait({this, done}, {this, refused}));

@@ -60,11 +60,22 @@ void SkyFortunePage::f_CustomAwake() {
 
 void SkyFortunePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  isTurning_ = false;
   UITool::f_CountDown(f_GetObject("LabelTimeLeft"), pool().f_GetEnd(), "剩余时间：{0}");
   UpdateGUI();
   pool().f_QueryInfo({});
   pool().f_QueryRecord(f_Wait({}, tellCode("查询失败！")));
+}
+
+void SkyFortunePage::UI_CLOSE(const Arg& data) {
+  f_SetTurning(false);
+  UIFramwork::UI_CLOSE(data);
+}
+
+// Meanwhile the money above would tell too early what has been won.
+void SkyFortunePage::f_SetTurning(bool isTurning) {
+  isTurning_ = isTurning;
+  const Handle<ccUIBase> activities = ccUIManage::GetInstance().f_GetUIHandler("ActivityPage");
+  if (activities) activities->f_GetObject("TopMoney")->active(!isTurning);
 }
 
 // A wheel that turns shows what it turned for.
@@ -96,10 +107,10 @@ void SkyFortunePage::OnBtnSkyFortuneClick() {
   if (pool().mTimes() >= pool().f_GetAllowance())
     return UITool::Ui_Trip("次数已用完，提升vip可得到更多祈福次数");
   if (!UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, next->iParam))) return;
-  isTurning_ = true;
+  f_SetTurning(true);
   const auto won = [this, next] { turn(SkyFortunePool::f_GetMultipliers(*next), next->iParam); };
   const auto fail = [this](const Arg& code) {
-    isTurning_ = false;
+    f_SetTurning(false);
     UITool::Ui_Trip("祈福失败！" + std::to_string(code.toInt()));
   };
   pool().f_Fortune(f_Wait({this, won}, {this, fail}));
@@ -125,7 +136,8 @@ void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
 }
 
 void SkyFortunePage::ShowResult(int stake) {
-  isTurning_ = false;
+  if (!isTurning_) return;  // he has gone meanwhile
+  f_SetTurning(false);
   const int times = pool().m_GetSyceeTime();
   UITool::Ui_Trip(formatted("恭喜获得{0}倍元宝", times / 100.0));
   ccUIManage::f_Open(GainAwardShowParam{{moneyOf(eUserAttr_Sycee, stake * times / 100)}});

@@ -20,11 +20,13 @@ class SkyFortunePage : public WindowPage {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_CLOSE(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
   void showRecords();
   void OnBtnSkyFortuneClick();
+  void f_SetTurning(bool isTurning);
   void turn(std::vector<int> multipliers, int stake);
   void ShowResult(int stake);
 

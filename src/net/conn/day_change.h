@@ -5,16 +5,14 @@
 
 class Day2Day : public Tracked {
  public:
-  // Once the server time is known, MessageDef::TheNextDay follows a little after every midnight.
+  // Once the server time is known, MessageDef::TheNextDay follows a little after every midnight,
+  // also when the clock jumps beyond it.
   void f_Start();
   DateTime mNextDayTime() const;
 
  private:
-  void waitForServerTime();
-  void waitForNextDay();
-  void onNextDay();
+  void check();
 
-  int64_t nextDay_ = 0;  // server time
+  int64_t nextDay_ = 0;  // server time; 0 = not known yet
   int checkId_ = kNone;
-  int dayId_ = kNone;
 };

@@ -1,13 +1,11 @@
 #include "shop/pay/first_recharge_ctl.h"
 
-#include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
 #include "tables/base/sc_pool.h"
 #include "ui/navigation.h"
 #include "ui/texts/common_tools.h"
-#include "ui/windows/params.h"
 
 namespace {
 
@@ -20,15 +18,13 @@ enum Text {
 
 }  // namespace
 
-void FirstRechargeCtl::f_Open() {
-  SubPanelBase::f_Open();
-  f_Show();
-  Steps->f_ToStart();
-  pools().m_FirstRechargePool->f_QueryInfo(
-      mParentUI->f_Wait({this, &FirstRechargeCtl::f_Show}, LoadingFailed));
+FirstRechargeCtl::FirstRechargeCtl() : DataTab(LoadingFailed) {}
+
+void FirstRechargeCtl::f_Ask(SocketCallbackDT callbacks) {
+  pools().m_FirstRechargePool->f_QueryInfo(std::move(callbacks));
 }
 
-void FirstRechargeCtl::f_Show() {
+void FirstRechargeCtl::f_Draw() {
   const int paid = pools().m_RechargePool->f_GetAllRechageMoney();
   TotalNum->text(formatted("{0}{1}元", CommonTools::f_GetTransLanguage(PaidAlready), paid));
   const FirstRechargePool& pool = *pools().m_FirstRechargePool;
@@ -46,13 +42,8 @@ void FirstRechargeCtl::f_Show() {
 }
 
 void FirstRechargeCtl::f_OnStep(const AwardStep& step) {
-  if (step.state == AwardStep::Way) {
+  if (step.state == AwardStep::Way)
     UITool::f_GotoPage(*mParentUI, Places::kRecharge);
-    return;
-  }
-  const auto taken = [this, awards = step.awards] {
-    f_Show();
-    ccUIManage::f_Open(GainAwardShowParam{awards});
-  };
-  pools().m_FirstRechargePool->f_GetAward(step.id, mParentUI->f_Wait({this, taken}, TakingFailed));
+  else
+    pools().m_FirstRechargePool->f_GetAward(step.id, f_Gain(TakingFailed));
 }

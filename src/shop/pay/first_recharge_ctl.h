@@ -2,16 +2,17 @@
 #pragma once
 
 #include "ui/tabs/award_steps.h"
-#include "ui/ui_framwork.h"
+#include "ui/tabs/data_tab.h"
 
-class FirstRechargeCtl : public SubPanelBase {
+class FirstRechargeCtl : public DataTab {
  public:
-  void f_Open() override;
+  FirstRechargeCtl();
 
-  FIELDS_AFTER(SubPanelBase, Steps, TotalNum)
+  FIELDS_AFTER(DataTab, Steps, TotalNum)
 
  private:
-  void f_Show();
+  void f_Ask(SocketCallbackDT callbacks) override;
+  void f_Draw() override;
   void f_OnStep(const AwardStep& step);
 
   Handle<AwardSteps> Steps;

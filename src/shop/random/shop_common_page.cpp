@@ -56,7 +56,7 @@ std::string slotName(std::size_t place) {
 const auto tellRefusal = [](const Arg& code) {
   const int result = code.toInt();
   if (result == eOR_TimesLimit) return UITool::Ui_Trip(RefreshedEnough);
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(RefreshingFailed) + UITool::f_GetError(result));
+  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(RefreshingFailed) + UITool::f_GetReason(result));
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "activities/daily/activity_common_data.h"
 #include "boot/glo_main.h"
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
@@ -29,6 +30,7 @@
 namespace {
 
 enum Text {
+  CardDaysLeft = 1359,
   ExpMissing = 1435,
   ForLevel = 1436,
   TopLevel = 1437,
@@ -60,6 +62,14 @@ int syceeOf(const PccaccyDT& tier) {
   constexpr int kSyceeForAYuan = 90, kUsually = 10;
   const GameParamDT* row = tables().m_GameParamSC.f_GetSC(kSyceeForAYuan);
   return tier.iPccaccyNum * (row ? row->iParam1 : kUsually);
+}
+
+// How long the month card of this tier still runs; 0 for other tiers.
+int daysLeft(const PccaccyDT& tier) {
+  using Card = ActivityCommonData::MonthCard;
+  return tier.isMonthCard()
+             ? pools().m_ActivityCommonData->f_GetRemainDay(static_cast<Card>(tier.iId))
+             : 0;
 }
 
 // What the month cards bring each day.
@@ -100,6 +110,7 @@ void ShowVip::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   f_Show(data.toInt() == Recharge ? Recharge : Vip);
   pools().m_ShopGiftPool->f_GetNewShop({{this, &ShowVip::UpdateGUI}, {}});
+  pools().m_ActivityCommonData->f_QueryMonthCard({});
   f_CheckPay();
 }
 
@@ -199,7 +210,10 @@ void ShowVip::f_ShowTier(Node& item, const PccaccyDT& tier) {
           isCard ? text(FirstCard + tier.iId - 1, tier.iPccaccyNum) : text(Sycee, syceeOf(tier)));
   setText(item, "Desc", isCard ? dailyText(tier) : bonusText(tier, isFirst));
   item.child("First")->active(isFirst);
+  const int left = daysLeft(tier);
+  setText(item, "HasRecharge", left > 0 ? text(CardDaysLeft, left) : "");
   const Handle<Node> pay = item.child("Recharge");
+  pay->active(left == 0);
   setText(pay, "Label", text(Yuan, tier.iPccaccyNum));
   f_RegClickEvent(pay, this, [this, &tier] { f_Pay(tier); });
 }

@@ -1,6 +1,5 @@
 #include "shop/vip/vip_gift_ctl.h"
 
-#include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
@@ -8,7 +7,6 @@
 #include "tables/base/sc_pool.h"
 #include "tables/shop/vip_gift.h"
 #include "ui/navigation.h"
-#include "ui/windows/params.h"
 
 namespace {
 
@@ -16,15 +14,13 @@ constexpr int kLoadingFailed = 1378, kTakingFailed = 1379;
 
 }  // namespace
 
-void VipGiftCtl::f_Open() {
-  SubPanelBase::f_Open();
-  f_Show();
-  Steps->f_ToStart();
-  pools().m_VipGiftPool->f_RequestInfo(
-      mParentUI->f_Wait({this, &VipGiftCtl::f_Show}, kLoadingFailed));
+VipGiftCtl::VipGiftCtl() : DataTab(kLoadingFailed) {}
+
+void VipGiftCtl::f_Ask(SocketCallbackDT callbacks) {
+  pools().m_VipGiftPool->f_RequestInfo(std::move(callbacks));
 }
 
-void VipGiftCtl::f_Show() {
+void VipGiftCtl::f_Draw() {
   const UserDataUnit& user = *pools().m_UserData;
   const int own = user.m_iVipLv(), needed = std::max(f_GetVipNeedExp(own), 1);
   Level->text(std::to_string(own));
@@ -46,13 +42,8 @@ void VipGiftCtl::f_Show() {
 }
 
 void VipGiftCtl::f_OnStep(const AwardStep& step) {
-  if (step.state == AwardStep::Way) {
+  if (step.state == AwardStep::Way)
     UITool::f_GotoPage(*mParentUI, Places::kRecharge);
-    return;
-  }
-  const auto taken = [this, awards = step.awards] {
-    f_Show();
-    ccUIManage::f_Open(GainAwardShowParam{awards});
-  };
-  pools().m_VipGiftPool->f_GetAward(step.id, mParentUI->f_Wait({this, taken}, kTakingFailed));
+  else
+    pools().m_VipGiftPool->f_GetAward(step.id, f_Gain(kTakingFailed));
 }

@@ -14,7 +14,7 @@ SocketCallbackDT PickerPage::f_Change(std::string done, std::string failed, Call
     then();
   };
   const auto fail = [failed = std::move(failed)](const Arg& code) {
-    UITool::Ui_Trip(failed + UITool::f_GetError(code.toInt()));
+    UITool::Ui_Trip(failed + UITool::f_GetReason(code.toInt()));
   };
   return f_Wait({this, succeed}, {this, fail});
 }

@@ -5,6 +5,16 @@ namespace {
 constexpr float kWorthwhile = 100;    // less than this may stay hidden
 constexpr double kListIsThere = 0.2;  // seconds after its page has shown it
 
+// How far a list goes on beyond each edge of what can be seen.
+struct Hidden {
+  float top, bottom, left, right;
+};
+Hidden hiddenOf(const ScrollView& view) {
+  const Rect all = view.contentBounds(), seen = view.node().get<Panel>()->clipRect();
+  return {all.top - seen.top, seen.bottom - all.bottom, seen.left - all.left,
+          all.right - seen.right};
+}
+
 }  // namespace
 
 void ScrollArrows::onCreate() {
@@ -23,19 +33,18 @@ void ScrollMore::onCreate() {
 void ScrollMore::f_Follow() {
   constexpr float kFromTheEnd = 26;
   const Rect seen = node().getAbove<Panel>()->clipRect();
-  const Rect all = node().getAbove<ScrollView>()->contentBounds();
+  const Hidden hidden = hiddenOf(*node().getAbove<ScrollView>());
   node().position({seen.right - kFromTheEnd, seen.centre().y, 0});
-  node().active(all.right > seen.right + kFromTheEnd);
+  node().active(hidden.right > kFromTheEnd);
 }
 
 void ScrollArrows::f_Update() {
-  const Rect all = view_->contentBounds();
-  const Rect seen = view_->node().get<Panel>()->clipRect();
-  const auto show = [](const Handle<Node>& arrow, float hidden) {
-    if (arrow) arrow->active(hidden > kWorthwhile);
+  const Hidden hidden = hiddenOf(*view_);
+  const auto show = [](const Handle<Node>& arrow, float length) {
+    if (arrow) arrow->active(length > kWorthwhile);
   };
-  show(top_, all.top - seen.top);
-  show(bottom_, seen.bottom - all.bottom);
-  show(left_, seen.left - all.left);
-  show(right_, all.right - seen.right);
+  show(top_, hidden.top);
+  show(bottom_, hidden.bottom);
+  show(left_, hidden.left);
+  show(right_, hidden.right);
 }

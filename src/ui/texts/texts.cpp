@@ -197,11 +197,16 @@ std::string UITool::f_DayOfWeek2String(int weekday) {
 }
 
 std::string UITool::f_GetError(int resultCode) {
+  const std::string reason = f_GetReason(resultCode);
+  return reason == std::to_string(resultCode)
+             ? CommonTools::f_GetTransLanguage(kOtherFailure) + reason
+             : reason;
+}
+
+std::string UITool::f_GetReason(int resultCode) {
   if (resultCode == OR_Error_Disconnect) return "网络异常，请稍后重试";
-  const std::string failure = nameOf(kFailures, resultCode);
-  return failure.empty()
-             ? CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(resultCode)
-             : failure;
+  const std::string reason = nameOf(kFailures, resultCode);
+  return reason.empty() ? std::to_string(resultCode) : reason;
 }
 
 std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {

@@ -46,6 +46,8 @@ std::string f_DayOfWeek2String(int weekday);       // 0 = Sunday
 // --- Failures ---
 // Why the server did not do what it was asked.
 std::string f_GetError(int resultCode);
+// The same behind words that tell already that it failed: "购买失败：" + f_GetReason(code).
+std::string f_GetReason(int resultCode);
 // The same when it was about another player.
 std::string f_GetFriendServerResultDesc(std::string_view player, int resultCode);
 

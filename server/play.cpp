@@ -1,0 +1,53 @@
+#include "server/play.h"
+
+#include <cstdlib>
+#include <optional>
+
+#include "boot/sdk/store_commands.h"
+#include "engine/app/flow.h"
+#include "engine/service/files.h"
+#include "engine/service/temp_folder.h"
+#include "home/guidance/guidance_commands.h"
+#include "server/commands.h"
+#include "server/local_server.h"
+#include "server/wander.h"
+
+namespace server {
+
+namespace {
+
+// As far as one run of the program goes; a restart moves the line on.
+bool playOnce(const std::filesystem::path& file, Play& play, LocalServer& server, int& line) {
+  engine::App app(play.app);
+  server.connect(app);
+  engine::Flow flow(app, play.shots);
+  flow.watched = play.watched;
+  flow.onFrame = play.onFrame;
+  addServerCommands(flow, server);
+  addWanderCommand(flow, server);
+  addStoreCommands(flow);
+  addGuidanceCommands(flow);
+  play.start(app);
+  const bool held = flow.play(file, line);
+  line = flow.restartsAt();
+  play.app.startUtcSeconds = app.clock().utcSeconds();
+  return held;
+}
+
+}  // namespace
+
+bool playFlow(const std::filesystem::path& file, Play play) {
+  setenv("TZ", "CST-8", 1);
+  std::optional<engine::TempFolder> folder;
+  if (play.app.dataFolder.empty()) play.app.dataFolder = folder.emplace().path();
+  const engine::files::FolderLock lock(play.app.dataFolder);
+  play.app.simulatedClock = true;
+  play.app.seed = 1;
+  LocalServer server;
+  int line = 0;
+  bool held = playOnce(file, play, server, line);
+  while (held && line > 0) held = playOnce(file, play, server, line);
+  return held;
+}
+
+}  // namespace server

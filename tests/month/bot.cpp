@@ -1,0 +1,75 @@
+#include "month/bot.h"
+
+#include "month/team.h"
+#include "playerdata/player_level_info.h"
+
+namespace month {
+
+int Bot::goods(int kind) const {
+  for (const SC_ItemInit& stack : all<SC_ItemInit>())
+    if (stack.tempId == kind) return stack.iNum;
+  return 0;
+}
+
+int64_t Bot::stackOf(int kind) const {
+  for (const SC_ItemInit& stack : all<SC_ItemInit>())
+    if (stack.tempId == kind) return stack.id;
+  return 0;
+}
+
+bool Bot::canPay(const AwardList& price) const {
+  return std::ranges::all_of(price, [this](const ResourceCommonDT& part) {
+    const int own = part.mResourceType == EM_ResourceType::Money
+                        ? has(static_cast<EM_UserAttr>(part.mResourceId))
+                        : goods(part.mResourceId);
+    return own >= part.mResourceNum;
+  });
+}
+
+double Bot::odds(const server::Side& enemies) const {
+  return server::forceOf(server::lineUp(player())) / std::max(server::forceOf(enemies), 1.0);
+}
+
+bool Bot::dares(const std::string& fight) const {
+  constexpr int kTries = 2;
+  constexpr double kStronger = 1.02;
+  const auto defeats = defeats_.find(fight);
+  return defeats == defeats_.end() || defeats->second.times < kTries ||
+         power() > defeats->second.power * kStronger;
+}
+
+void Bot::remember(const std::string& fight, bool isWon) {
+  if (isWon) return void(defeats_.erase(fight));
+  Defeats& defeats = defeats_[fight];
+  const int now = power();
+  if (now > defeats.power) defeats = {.power = now};
+  ++defeats.times;
+}
+
+// A tap takes a moment, and a fight is watched.
+bool Bot::note(CommandId command, int32_t result, int fights) {
+  constexpr int kTap = 2, kFight = 28;  // seconds
+  const int seconds = kTap + fights * kFight;
+  diary.work().seconds += seconds;
+  if (result != OR_Succeed) ++diary.refusals[std::string(findMessage(command)->name)][result];
+  pass(seconds);
+  return result == OR_Succeed;
+}
+
+void Bot::account(const Purse& purse) {
+  Work& work = diary.work();
+  ++work.done;
+  for (std::size_t money = eUserAttr_Sycee; money < purse.size(); ++money) {
+    const int change = player().role.attr.at(money) - purse.at(money);
+    (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
+  }
+  const double before = std::exchange(progress_, progress());
+  work.levels += progress_ - before;
+}
+
+double Bot::progress() const {
+  const auto leader = find<SC_CardInit>(find<SC_FormationInfo>()->cardId);
+  return leader->lv + double{f_GetExpPercent(leader->lv, leader->uExp)};
+}
+
+}  // namespace month

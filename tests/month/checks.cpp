@@ -1,0 +1,70 @@
+#include "month/checks.h"
+
+namespace month {
+
+namespace {
+
+std::string named(const char* what, int day) {
+  return std::string(what) + " day " + std::to_string(day);
+}
+
+}  // namespace
+
+Faults deadEnds(const Diary& diary) {
+  constexpr std::size_t kForWins = 4, kForStrength = 7;  // days of patience
+  constexpr double kGrowth = 1.01;
+  Faults faults;
+  for (std::size_t i = kForWins; i < diary.days.size(); ++i) {
+    const Day &before = diary.days[i - kForWins], &now = diary.days[i];
+    if (now.level == before.level && now.stages == before.stages)
+      faults.push_back(named("nothing won since", before.number));
+  }
+  for (std::size_t i = kForStrength; i < diary.days.size(); ++i) {
+    const Day& before = diary.days[i - kForStrength];
+    if (diary.days[i].power < before.power * kGrowth)
+      faults.push_back(named("no stronger than on", before.number));
+  }
+  return faults;
+}
+
+Faults dullWeeks(const Diary& diary) {
+  constexpr int kWeek = 7;
+  Faults faults;
+  int last = 0;  // day with something new
+  for (const Day& day : diary.days) {
+    if (!day.news.empty()) last = day.number;
+    if (day.number - last == kWeek) faults.push_back(named("nothing new since", last));
+  }
+  return faults;
+}
+
+Faults emptyDays(const Diary& diary) {
+  constexpr int kLeast = 15;  // minutes
+  Faults faults;
+  for (const Day& day : diary.days)
+    if (day.minutes() < kLeast) faults.push_back(named("nothing to do on", day.number));
+  return faults;
+}
+
+Faults idleHabits(const Diary& diary) {
+  constexpr std::size_t kWeek = 7;
+  Faults faults;
+  if (diary.days.size() <= kWeek) return faults;
+  const int level = diary.days[diary.days.size() - kWeek].level;
+  for (const Habit& habit : allHabits())
+    if (habit.level <= level && !diary.knows(habit.name)) faults.emplace_back(habit.name);
+  return faults;
+}
+
+Faults vainOffers(const Diary& diary) {
+  constexpr int kMany = 5;  // a single one can have been too late
+  Faults faults;
+  for (const auto& [request, codes] : diary.refusals)
+    for (const auto& [code, times] : codes)
+      if (times > kMany)
+        faults.push_back(request + " was refused " + std::to_string(times) + " times, code " +
+                         std::to_string(code));
+  return faults;
+}
+
+}  // namespace month

@@ -1,0 +1,21 @@
+// What is wrong with a month, in words. Nothing when it was a good one.
+#pragma once
+
+#include "month/habit.h"
+
+namespace month {
+
+using Faults = std::vector<std::string>;
+
+// Days on which nothing was won and nothing grew.
+Faults deadEnds(const Diary& diary);
+// Weeks in which nothing was new.
+Faults dullWeeks(const Diary& diary);
+// Days that were over before they had begun.
+Faults emptyDays(const Diary& diary);
+// Habits that were open for a week, and never came to anything.
+Faults idleHabits(const Diary& diary);
+// Requests that his client offers, and that the server refuses again and again.
+Faults vainOffers(const Diary& diary);
+
+}  // namespace month

@@ -1,0 +1,58 @@
+// What a month has brought, day by day: for those who read it, and for the test that judges it.
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <set>
+#include <string>
+#include <vector>
+
+namespace month {
+
+// What one habit has done on a day.
+struct Work {
+  int done = 0;  // requests
+  int seconds = 0;
+  double levels = 0;
+  std::map<int, int64_t> earned{}, spent{};  // by kinds of money
+};
+
+struct Day {
+  int number = 0;
+  // --- As it ends ---
+  int level = 0, power = 0;
+  int stages = 0;         // of all dungeons, that he has passed
+  std::string chapter{};  // of the main one: "3.4"
+  std::map<std::string, int> goods{};
+
+  std::map<std::string, Work> work{};  // by habits
+  std::vector<std::string> news{};     // what he has done or won for the first time
+
+  int minutes() const;
+  int64_t earned(int money) const;
+  int64_t spent(int money) const;
+};
+
+class Diary {
+ public:
+  std::vector<Day> days;
+  // By requests and codes: his client had offered what the server then did not do.
+  std::map<std::string, std::map<int32_t, int>> refusals;
+
+  Day& today() { return days.back(); }
+  void begin(int day) { days.push_back({.number = day}); }
+  // Whatever happens now belongs to this habit.
+  void turnTo(std::string habit) { habit_ = std::move(habit); }
+  const std::string& habit() const { return habit_; }
+  Work& work() { return today().work[habit_]; }
+  void tell(const std::string& news);  // once
+  bool knows(const std::string& news) const { return told_.contains(news); }
+
+  std::string print() const;
+
+ private:
+  std::string habit_;
+  std::set<std::string> told_;
+};
+
+}  // namespace month

@@ -1,0 +1,53 @@
+// What the player does each day, a habit for each feature:
+//
+//   // Takes what the day gives.
+//   void signIn(Bot& bot) {
+//     if (!bot.toldOne<SC_IsUserSigned>().Signed) bot.ask(SocketCommand::CS_UserSigned, kDaySign);
+//   }
+//   Habits activityHabits() {
+//     return {{"signs", 1, signIn}, ...
+//
+// A habit knows what the client knows, and asks for what the client offers. Its first success is
+// something new in the diary; what it earns, spends and takes of the player's time stands there for
+// each day. One that never succeeds in a month fails the test.
+#pragma once
+
+#include "month/bot.h"
+
+namespace month {
+
+struct Habit {
+  using Act = void (*)(Bot& bot);
+  Habit(const char* name, int level, Act act) : name(name), level(level), act(act) {}
+  Habit(const char* name, EM_NeedLevel system, Act act)
+      : Habit(name, f_GetSysOpenLevel(system), act) {}
+
+  const char* name;
+  int level;  // from which on the client has it
+  Act act;
+};
+using Habits = std::vector<Habit>;
+
+// --- How he spends what he has; after everything that brings something ---
+Habits heroHabits();
+Habits gearHabits();
+
+// --- What he does in the order of a session ---
+Habits awardHabits();
+Habits activityHabits();
+Habits eventHabits();
+Habits friendHabits();
+Habits legionHabits();
+Habits dungeonHabits();
+Habits challengeHabits();
+Habits arenaHabits();
+Habits shopHabits();
+
+Habits allHabits();
+void follow(Bot& bot, const Habits& habits);
+void grow(Bot& bot);  // by heroes and gear
+
+// A month of such days.
+Diary play(int days, uint32_t seed);
+
+}  // namespace month

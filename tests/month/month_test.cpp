@@ -1,0 +1,35 @@
+// An ordinary player's month: whether there is always something to do, to win, and to find.
+#include <cstdlib>
+
+#include "month/checks.h"
+#include "month/trader.h"
+#include "support/support.h"
+
+namespace {
+
+using month::Faults;
+
+// MONTH_SEED=2 plays another month.
+uint32_t seed() {
+  const char* chosen = std::getenv("MONTH_SEED");
+  return chosen ? static_cast<uint32_t>(std::atoi(chosen)) : 1;
+}
+
+TEST(MonthTest, IsWorthPlaying) {
+  constexpr int kDays = 30;
+  test::loadTables();
+  const month::Diary diary = month::play(kDays, seed());
+  std::printf("%s", diary.print().c_str());
+  EXPECT_EQ(month::deadEnds(diary), Faults());
+  EXPECT_EQ(month::dullWeeks(diary), Faults());
+  EXPECT_EQ(month::emptyDays(diary), Faults());
+  EXPECT_EQ(month::idleHabits(diary), Faults());
+  EXPECT_EQ(month::vainOffers(diary), Faults());
+}
+
+TEST(MonthTest, NothingPaysForItself) {
+  test::loadTables();
+  EXPECT_EQ(month::moneyPumps(seed()), Faults());
+}
+
+}  // namespace

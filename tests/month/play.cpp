@@ -1,0 +1,96 @@
+// The course of the days: when the player comes, and in which order he does what he does.
+#include "month/habit.h"
+#include "month/team.h"
+#include "server/game_data.h"
+#include "tables/base/tables_in_use.h"
+#include "tables/dungeon/dungeon_chapter.h"
+#include "tables/game/base_goods.h"
+
+namespace month {
+
+namespace {
+
+constexpr int32_t kFirstMorning = 1'780'272'000;  // a Monday and the first of a month, 8 o'clock
+constexpr int kHour = 3600, kDay = 24 * kHour;
+constexpr int kComes[] = {4 * kHour + kHour / 2,
+                          11 * kHour};  // since the morning: to both banquets
+
+void sitDown(Bot& bot) {
+  follow(bot, awardHabits());
+  grow(bot);
+  follow(bot, activityHabits());
+  follow(bot, eventHabits());
+  follow(bot, friendHabits());
+  follow(bot, legionHabits());
+  grow(bot);
+  follow(bot, dungeonHabits());
+  grow(bot);
+  follow(bot, arenaHabits());
+  follow(bot, challengeHabits());
+  follow(bot, shopHabits());
+  grow(bot);
+  follow(bot, awardHabits());
+  grow(bot);
+}
+
+void sumUp(Bot& bot) {
+  Day& day = bot.diary.today();
+  day.level = bot.level();
+  day.power = bot.power();
+  int passed = 0;
+  for (const SC_DungeonChapterInfo& chapter : bot.all<SC_DungeonChapterInfo>()) {
+    day.stages += chapter.uTollgates;
+    const DungeonChapterDT& row = *tables().m_DungeonChapterSC.f_GetSC(chapter.uChapterId);
+    if (row.iChapterType != 1) continue;
+    passed = std::max(passed, chapter.uChapterId);
+    if (passed == chapter.uChapterId)
+      day.chapter = std::to_string(passed) + "." + std::to_string(chapter.uTollgates);
+  }
+  for (const SC_ItemInit& stack : bot.all<SC_ItemInit>())
+    day.goods[std::string(tables().m_BaseGoodsSC.f_GetSC(stack.tempId)->szName)] = stack.iNum;
+}
+
+}  // namespace
+
+Habits allHabits() {
+  Habits all;
+  for (const Habits& some :
+       {heroHabits(), gearHabits(), awardHabits(), activityHabits(), eventHabits(), friendHabits(),
+        legionHabits(), dungeonHabits(), challengeHabits(), arenaHabits(), shopHabits()})
+    all.insert(all.end(), some.begin(), some.end());
+  return all;
+}
+
+void follow(Bot& bot, const Habits& habits) {
+  const std::string before = bot.diary.habit();
+  for (const Habit& habit : habits) {
+    if (bot.level() < habit.level) continue;
+    bot.diary.turnTo(habit.name);
+    habit.act(bot);
+    if (bot.diary.work().done > 0) bot.diary.tell(habit.name);
+  }
+  bot.diary.turnTo(before);
+}
+
+void grow(Bot& bot) {
+  follow(bot, heroHabits());
+  follow(bot, gearHabits());
+}
+
+Diary play(int days, uint32_t seed) {
+  Bot bot(seed, kFirstMorning);
+  const TablesInUse ours(server::gameData());  // dated for his month, as his client gets them
+  for (int day = 0; day < days; ++day) {
+    bot.diary.begin(day + 1);
+    for (const int comes : kComes) {
+      bot.waitUntil(kFirstMorning + day * kDay + comes);
+      if (comes == kComes[0]) bot.login();
+      sitDown(bot);
+    }
+    bot.logout();
+    sumUp(bot);
+  }
+  return bot.diary;
+}
+
+}  // namespace month
