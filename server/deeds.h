@@ -80,7 +80,7 @@ enum class Deed : int32_t {
   FameSpent,
   FeatsSpent,
   PrestigeSpent,
-  GodSoulsSpent,
+  GeneralSoulsSpent,
 
   // --- Shops and gifts ---
   GeneralsStoreRefreshed = 90,

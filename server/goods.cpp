@@ -89,7 +89,7 @@ bool learn(Player& player, int64_t experience) {
 const std::map<EM_UserAttr, Deed> kSpending = {
     {eUserAttr_Sycee, Deed::SyceeSpent},       {eUserAttr_Energy, Deed::EnergySpent},
     {eUserAttr_Fame, Deed::FameSpent},         {eUserAttr_BattleFeat, Deed::FeatsSpent},
-    {eUserAttr_Prestige, Deed::PrestigeSpent}, {eUserAttr_GodSoul, Deed::GodSoulsSpent},
+    {eUserAttr_Prestige, Deed::PrestigeSpent}, {eUserAttr_GeneralSoul, Deed::GeneralSoulsSpent},
 };
 
 bool changeAttribute(Player& player, int32_t id, int64_t by) {

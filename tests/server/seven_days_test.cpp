@@ -7,6 +7,7 @@
 #include "server/features/pvp/arena.h"
 #include "server/game_data.h"
 #include "server/payments.h"
+#include "server/people/daily_player.h"
 #include "support/realm_test.h"
 #include "tables/dungeon/dungeon_tollgate.h"
 #include "tables/events/seven_activity_task.h"
@@ -37,10 +38,12 @@ struct SevenDayPlayer : test::RealmTest {
 
 // He has all heroes and things that he needs, and as much money as he likes.
 struct AbleSevenDayPlayer : SevenDayPlayer {
-  AbleSevenDayPlayer() {
-    realm.isRich = true;
-    realm.furnish(player());
-    reachLevel(60);
+  explicit AbleSevenDayPlayer(bool isRich = true) {
+    realm.isRich = isRich;
+    if (isRich) {
+      realm.furnish(player());
+      reachLevel(60);
+    }
     refill();
   }
   void refill() {
@@ -116,7 +119,7 @@ struct AbleSevenDayPlayer : SevenDayPlayer {
   // Does something for a task of this kind. The others are done by what he is and has.
   void work(Kind kind) {
     constexpr int kNormal = 1, kSuperior = 2, kTicket = 206, kSuperiorTicket = 207;
-    constexpr uint8_t kGenerals = 1, kAwakening = 2, kFirstGoods = 0;
+    constexpr uint8_t kGenerals = 1, kFirstGoods = 0;
     constexpr int kForVigor = 11, kForSycee = 21;
     switch (kind) {
       case Kind::MainPve_X:
@@ -162,11 +165,9 @@ struct AbleSevenDayPlayer : SevenDayPlayer {
       case Kind::FightGeneral_Shop_Refresh_X:
         return void(ask(CS_ShopRandRefresh, kGenerals));
       case Kind::FightGeneral_Shop_Buy_X:
+      case Kind::God_Shop_Consume_X:
         ask(CS_ShopRandBuy, kGenerals, kFirstGoods);
         return void(ask(CS_ShopRandRefresh, kGenerals));
-      case Kind::God_Shop_Consume_X:
-        ask(CS_ShopRandBuy, kAwakening, kFirstGoods);
-        return void(ask(CS_ShopRandRefresh, kAwakening));
       case Kind::Arena_Shop_Consume_X:
         return void(ask(CS_Reputation, int16_t{1}));
       case Kind::Rebels_Shop_Consume_X:
@@ -233,6 +234,23 @@ TEST(SevenDayTasksTest, EachOfThemCanBeDone) {
       result = able.claim(*task);
     }
     EXPECT_EQ(result, OR_Succeed);
+  }
+}
+
+TEST(SevenDayTasksTest, WhoPlaysEveryDayIsStrongEnough) {
+  constexpr int kLevelOfTheWeek = 30, kFights = 5;
+  AbleSevenDayPlayer daily{false};
+  daily.pass((kDays - 1) * kDay);
+  server::playUpTo(daily.player(), kLevelOfTheWeek);
+  daily.refill();
+  daily.climb();
+  for (int fight = 0; fight < kFights; ++fight) daily.meetRebels();
+  for (const SevenActivityTaskDT* task : server::gameData().m_SevenActivityTaskSC.f_GetAll()) {
+    const Kind kind{static_cast<uint8_t>(task->itype)};
+    if (kind == Kind::Through_Star_X || kind == Kind::Through_Rank_X ||
+        kind == Kind::Rebels_Dam_Max || kind == Kind::Rebels_Exploits_X) {
+      EXPECT_EQ(daily.claim(*task), OR_Succeed) << std::string(task->szDonditionDesc);
+    }
   }
 }
 

@@ -55,7 +55,7 @@ const std::map<Kind, Deed> kDeeds = {
     {FightGeneral_Shop_Buy_X, Deed::GeneralsStoreBought},
     {Arena_Shop_Consume_X, Deed::FameSpent},
     {Rebels_Shop_Consume_X, Deed::FeatsSpent},
-    {God_Shop_Consume_X, Deed::GodSoulsSpent},
+    {God_Shop_Consume_X, Deed::GeneralSoulsSpent},
     {Shop_Sycee_Consume_X, Deed::SyceeSpent},
     {Crusade_Buy, Deed::CrusadeTokenBought},
     {Rebels_Exploits_X, Deed::RebelExploit},

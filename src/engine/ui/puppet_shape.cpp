@@ -10,9 +10,9 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr int kStepsPerRing = 56;
-constexpr int kStepsPerEnd = 6;     // round end of a stroke
-constexpr float kRoughness = 0.1F;  // how far a side may lie beside its curve: a third of a pixel
-constexpr float kMostMitre = 2.5F;  // how far a sharp corner reaches out when an area grows
+constexpr int kStepsPerEnd = 6;      // round end of a stroke
+constexpr float kRoughness = 0.07F;  // how far a side may lie beside its curve: nobody sees that
+constexpr float kMostMitre = 2.5F;   // how far a sharp corner reaches out when an area grows
 
 Vec2 unit(Vec2 v) {
   const float length = v.length();

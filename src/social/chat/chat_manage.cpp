@@ -108,6 +108,8 @@ void ChatManage::ShowAllChat() {
     view->Add(line->m_Char, line->m_Chan, line->m_Id);
     shown_ = line->iId();
   }
+  const auto isHere = [this](const ChatPool::Ref& line) { return line->m_Chan == ChatType_; };
+  f_GetObject("Quiet")->active(std::ranges::none_of(pool().f_GetAll(), isHere));
   pool().f_Seen(ChatType_);
 }
 
