@@ -86,6 +86,11 @@ bool wants(const Bot& bot, const ResourceCommonDT& thing) {
   }
 }
 
+AwardList times(AwardList price, int count) {
+  for (ResourceCommonDT& part : price) part.mResourceNum *= count;
+  return price;
+}
+
 // --- Shops with fixed prices ---
 
 // What opens a good there, beside his level.
@@ -150,14 +155,21 @@ void buyBetweenServers(Bot& bot) {
       [&](int id) { return bot.ask(SocketCommand::CS_ShopCrossServBuy, id, 1); });
 }
 
-// Whatever is left goes into stones of destiny.
+// As many at once as he wants. Whatever is left goes into stones of destiny.
 void buyForFeats(Bot& bot) {
+  constexpr int kAtOnce = 20;
   for (const BattleFeatShopDT* row : tables().m_BattleFeatShopSC.f_GetAll() | std::views::reverse) {
-    server::Sale sale = server::saleOf(*row);
-    if (bot.level() < row->iOpenValue) continue;
-    while (wants(bot, sale.thing) && bot.canPay(sale.price) &&
-           bot.ask(SocketCommand::CS_BattleFeatBuy, row->iId, 1)) {
-    }
+    const server::Sale sale = server::saleOf(*row);
+    if (bot.level() < row->iOpenValue || !wants(bot, sale.thing) || !bot.canPay(sale.price))
+      continue;
+    const auto enough = kEnough.find(sale.thing.mResourceId);
+    const int wanted = sale.thing.mResourceType != Good ? 1
+                       : enough == kEnough.end()
+                           ? kAtOnce
+                           : (enough->second - bot.goods(enough->first)) / sale.thing.mResourceNum;
+    int count = 1;
+    while (count < wanted && bot.canPay(times(sale.price, count + 1))) ++count;
+    bot.ask(SocketCommand::CS_BattleFeatBuy, row->iId, count);
   }
 }
 
