@@ -45,7 +45,7 @@ constexpr Company kCompanies[] = {
     {{1402, 1409, 1417, 1405, 1404}, {1403, 1410, 1411, 1416, 1405}},
 };
 
-constexpr int16_t kStrong = 28;  // from this level on
+constexpr int16_t kStrong = 18;  // from this level on
 constexpr int16_t kAwakes = 50;  // each level beyond this one is one of awakening
 
 constexpr EM_NeedLevel kPlaces[] = {

@@ -13,12 +13,11 @@ struct Wardrobe {
   std::array<int, 2> treasures;
 };
 constexpr Wardrobe kWardrobes[] = {
-    {70, 3032, 2, {5016, 5017}}, {56, 3016, 4, {5012, 5013}}, {45, 3008, 2, {5008, 5009}},
-    {30, 3004, 1, {5008, 5009}}, {25, 3004, 1, {5004, 5005}}, {12, 3000, 1, {5004, 5005}},
-    {0, 3000, 1, {0, 0}},
+    {62, 3032, 2, {5016, 5017}}, {40, 3016, 4, {5008, 5009}}, {32, 3008, 2, {5008, 5009}},
+    {16, 3004, 1, {5008, 5009}}, {12, 3004, 1, {5004, 5005}}, {0, 3000, 1, {0, 0}},
 };
 // From when on there is enough for the heroes of all positions.
-constexpr int16_t kDressed[] = {4, 12, 20, 28, 32, 36};
+constexpr int16_t kDressed[] = {4, 9, 16, 20, 22, 25};
 
 // Gives the player one of this kind, raised like the example.
 template <class Piece>
@@ -56,25 +55,31 @@ void place(Player& player, uint8_t position, const Outfit& outfit) {
 }
 
 Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position) {
-  constexpr int kMostBreakthroughs = 11, kDestinyFrom = 16, kMostDestiny = 12, kRefinedFrom = 10;
-  const int late = std::max(level - 2 * position, 0);  // those further behind get things later
+  constexpr int kMostBreakthroughs = 11, kMostDestiny = 12;
+  const auto since = [level](int from) { return std::max(level - from, 0); };
+  const int late = since(2 * position);  // those further behind get things later
   const Wardrobe& wardrobe =
       *std::ranges::find_if(kWardrobes, [=](const Wardrobe& one) { return late >= one.fromLevel; });
   const int suit = wardrobe.firstPiece + position % wardrobe.suits * kPieces;
-  const int destiny = std::clamp((level - kDestinyFrom) / 5, 0, kMostDestiny);
-  return {.card = {.tempId = card, .lv = level, .uSkyDestinyLv = static_cast<int16_t>(destiny)},
-          .evolved = std::min((level + 5) / 10, kMostBreakthroughs),
-          .firstPiece = level >= kDressed[position] ? suit : 0,
-          .piece = {.lvIntensify = static_cast<int16_t>(2 * level),
-                    .lvRefine = static_cast<int16_t>(std::max(level - kRefinedFrom, 0) / 2)},
-          .treasures = wardrobe.treasures,
-          .treasure = {.Num = 1, .lvIntensify = static_cast<int16_t>(level / 5)}};
+  const auto number = [](int value) { return static_cast<int16_t>(value); };
+  return {
+      .card = {.tempId = card,
+               .lv = level,
+               .lvAwaken = number(since(30) * 2 / 3),
+               .uSkyDestinyLv = number(std::min(since(14) / 4, kMostDestiny))},
+      .evolved = std::min((level + 6) / 9, kMostBreakthroughs),
+      .firstPiece = level >= kDressed[position] ? suit : 0,
+      .piece = {.lvIntensify = number(2 * level), .lvRefine = number(since(8) / 2)},
+      .treasures = wardrobe.treasures,
+      .treasure = {
+          .Num = 1, .lvIntensify = number(1 + since(10) * 4 / 5), .lvRefine = number(level / 15)}};
 }
 
 void giveStudies(Player& player, int16_t level) {
-  constexpr int kFormationFrom = 14, kTacticsFrom = 30;
-  player.put(SC_BattleForm{std::max(level - kFormationFrom, 0)});
-  TacticalInfo tactics{.maxFormatId = std::max(level - kTacticsFrom, 0) / 2};
+  constexpr int kFormationFrom = 15, kLastStar = 189, kTacticsFrom = 29;
+  const int stars = level < kFormationFrom ? 0 : std::min(level * level / 29, kLastStar);
+  player.put(SC_BattleForm{stars});
+  TacticalInfo tactics{.maxFormatId = std::max(level - kTacticsFrom, 0) * 2 / 3};
   for (std::size_t place = 0; place < tactics.formatInfo.size(); ++place)
     if (std::cmp_less(place, tactics.maxFormatId))
       tactics.formatInfo.at(place) = static_cast<uint8_t>(place + 1);

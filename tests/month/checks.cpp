@@ -1,5 +1,8 @@
 #include "month/checks.h"
 
+#include "framework/util/math.h"
+#include "tables/dungeon/dungeon_chapter.h"
+
 namespace month {
 
 namespace {
@@ -8,21 +11,32 @@ std::string named(const char* what, int day) {
   return std::string(what) + " day " + std::to_string(day);
 }
 
+int countMainStages() {
+  constexpr int kMain = 1;
+  int count = 0;
+  for (const DungeonChapterDT* row : tables().m_DungeonChapterSC.f_GetAll())
+    if (row->iChapterType == kMain)
+      count += static_cast<int>(ccMath::f_String2ArrayInt(row->szTollgateId, ";").size());
+  return count;
+}
+
 }  // namespace
 
 Faults deadEnds(const Diary& diary) {
-  constexpr std::size_t kForWins = 4, kForStrength = 7;  // days of patience
+  constexpr std::size_t kDays = 4, kWeek = 7;  // of patience
   constexpr double kGrowth = 1.01;
+  const int allStages = countMainStages();
   Faults faults;
-  for (std::size_t i = kForWins; i < diary.days.size(); ++i) {
-    const Day &before = diary.days[i - kForWins], &now = diary.days[i];
+  for (std::size_t i = kDays; i < diary.days.size(); ++i) {
+    const Day &now = diary.days[i], &before = diary.days[i - kDays];
     if (now.level == before.level && now.stages == before.stages)
       faults.push_back(named("nothing won since", before.number));
-  }
-  for (std::size_t i = kForStrength; i < diary.days.size(); ++i) {
-    const Day& before = diary.days[i - kForStrength];
-    if (diary.days[i].power < before.power * kGrowth)
-      faults.push_back(named("no stronger than on", before.number));
+    if (i < kWeek) continue;
+    const Day& weekAgo = diary.days[i - kWeek];
+    if (now.power < weekAgo.power * kGrowth)
+      faults.push_back(named("no stronger than on", weekAgo.number));
+    if (now.mainStages == weekAgo.mainStages && now.mainStages < allStages)
+      faults.push_back("held up at " + now.chapter + named(" since", weekAgo.number));
   }
   return faults;
 }

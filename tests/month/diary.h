@@ -22,6 +22,7 @@ struct Day {
   // --- As it ends ---
   int level = 0, power = 0;
   int stages = 0;         // of all dungeons, that he has passed
+  int mainStages = 0;     // of the main one
   std::string chapter{};  // of the main one: "3.4"
   std::map<std::string, int> goods{};
 

@@ -28,7 +28,8 @@ void Link::waitUntil(int32_t time) {
   clock_.follow(milliseconds_);
 }
 
-void Link::login() {
+void Link::come() {
+  if (player_) return realm_.arrive(*player_);
   constexpr int kMan = 1, kServer = 1;
   const FixedField account{kAccount, kTextBytes}, password{kPassword, kTextBytes};
   request(SocketCommand::CS_UserLogin, 0, kServer, kVersion, 0, 0, account, password);
@@ -36,11 +37,6 @@ void Link::login() {
     request(SocketCommand::CS_RoleDIY, kMan, FixedField{kRole, kTextBytes});
   player_ = realm_.findRole(kRole);
   request(ChatSocketCommand::CR_Login, player_->id, toldOne<SC_RelationServer>().iLoginToken);
-}
-
-void Link::logout() {
-  desk_.ended(chat_);
-  desk_.ended(game_);
 }
 
 int32_t Link::send(CommandId command, const Bytes& body) {

@@ -16,11 +16,11 @@ namespace month {
 
 class Link {
  public:
-  // The first login makes the account.
   Link(uint32_t seed, int32_t now);
 
-  void login();
-  void logout();
+  // Makes an account when he comes for the first time. Later the server greets him without asking
+  // for his password: that would take longer than all that he does on a day.
+  void come();
   server::Player& player() const { return *player_; }
 
   int32_t now() const { return clock_.seconds(); }

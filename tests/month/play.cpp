@@ -42,6 +42,7 @@ void sumUp(Bot& bot) {
     day.stages += chapter.uTollgates;
     const DungeonChapterDT& row = *tables().m_DungeonChapterSC.f_GetSC(chapter.uChapterId);
     if (row.iChapterType != 1) continue;
+    day.mainStages += chapter.uTollgates;
     passed = std::max(passed, chapter.uChapterId);
     if (passed == chapter.uChapterId)
       day.chapter = std::to_string(passed) + "." + std::to_string(chapter.uTollgates);
@@ -84,10 +85,9 @@ Diary play(int days, uint32_t seed) {
     bot.diary.begin(day + 1);
     for (const int comes : kComes) {
       bot.waitUntil(kFirstMorning + day * kDay + comes);
-      if (comes == kComes[0]) bot.login();
+      if (comes == kComes[0]) bot.come();
       sitDown(bot);
     }
-    bot.logout();
     sumUp(bot);
   }
   return bot.diary;

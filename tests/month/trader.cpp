@@ -37,7 +37,7 @@ class Trader {
  public:
   explicit Trader(uint32_t seed) : bot_(seed, kMorning) {
     bot_.diary.begin(1);
-    bot_.login();
+    bot_.come();
     server::playUpTo(bot_.player(), kLevel);
   }
 

@@ -72,8 +72,13 @@ TEST_F(PlayerPagesTest, AnAwardIsTakenOnceAndTheLastOneClosesThePage) {
          SC_CenterAward{.id = id, .CenterAwardType = 6, .nodes = {{{2, 101, 5}, {}, {1, 8, 9}}}});
   }
   ccUIManage::f_Open("Award");
+  app.turn(0);  // the window takes the height that it needs
+  const auto button = [&] {
+    return page("Award")->f_GetObject("AwardParent")->child(0)->child("Get")->worldPosition().xy();
+  };
+  const Vec2 place = button();
   const auto take = [&](int32_t result) {
-    tap(page("Award")->f_GetObject("AwardParent")->child(0)->child("Get")->worldPosition().xy());
+    tap(button());
     if (result == OR_Succeed)
       push(SC_AwardCenterRemove, stDelData{pools().m_AwardPool->f_GetAll().front()->iId()});
     answer(CS_AwardCenterRecv, result);
@@ -85,6 +90,8 @@ TEST_F(PlayerPagesTest, AnAwardIsTakenOnceAndTheLastOneClosesThePage) {
   EXPECT_TRUE(isOpen("GainAwardShowPage"));
   EXPECT_TRUE(isOpen("Award"));
   ccUIManage::f_Close("GainAwardShowPage");
+  app.turn(0);
+  EXPECT_NEAR(button().y, place.y, 1);  // the next one comes to where the finger is
   take(OR_Succeed);
   EXPECT_TRUE(isOpen("GainAwardShowPage"));
   EXPECT_FALSE(isOpen("Award"));

@@ -14,7 +14,7 @@ struct BetweenServersTest : test::RealmTest {
 
   BetweenServersTest() {
     player().role.createTime = static_cast<int32_t>(now);
-    server::playUpTo(player(), 30);
+    server::playUpTo(player(), 26);
     toDay(0);
   }
   void toDay(int day) { clock.set(now + day * kDay); }

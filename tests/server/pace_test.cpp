@@ -55,7 +55,7 @@ struct Chapters {
 
 // He spends what comes back in a day, and tries the next stage of each kind a few times.
 TEST_F(PaceTest, AMonthLeadsThroughTheChapters) {
-  constexpr int kEnergy = 220, kVigour = 50, kSessions = 10, kTries = 3, kLongestWait = 5;
+  constexpr int kEnergy = 380, kVigour = 140, kSessions = 10, kTries = 3, kLongestWait = 5;
   std::map<int, Chapters> kinds;
   for (const DungeonChapterDT* chapter : tables().m_DungeonChapterSC.f_GetAll())
     for (const int id : ccMath::f_String2ArrayInt(chapter->szTollgateId, ";")) {

@@ -80,7 +80,7 @@ TEST_F(PatrolRealmTest, SkillsTakeHoursAndIngots) {
 
 // At any time there is a friend who needs help, and each riot is calmed once.
 TEST_F(PatrolRealmTest, FriendsNeedHelp) {
-  constexpr int kLands = 6, kThanks = 5;
+  constexpr int kLands = 6, kThanks = 2;
   EXPECT_EQ(ask(Command::CS_PatrolInit, int64_t{1}), eOR_UserNotFound) << "he is no friend";
   for (int half = 0; half < 4; ++half) {
     const auto help = [&] {

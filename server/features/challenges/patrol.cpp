@@ -26,7 +26,7 @@ constexpr int kMinute = 60, kHour = 3600;
 constexpr int kSetsOut = 1, kFirstFind = 2, kLastFind = 9, kComesBack = 10, kRiot = 100;  // events
 constexpr int kCalm = GameParamConst::PatrolEventPacify;
 constexpr int kFindsForARiot = 12;                  // so many there are on average
-constexpr int kSyceeForCalm = 5, kVigorByCalm = 2;  // for who helps, and for the owner
+constexpr int kSyceeForCalm = 2, kVigorByCalm = 2;  // for who helps, and for the owner
 
 // A conquered land.
 struct Land {

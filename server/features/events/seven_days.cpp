@@ -70,7 +70,6 @@ const std::map<Kind, Deed> kDeeds = {
     {SendEngery_X, Deed::VigorGiven},
     {Rebels_Attack_X, Deed::RebelAttack},
     {Rebels_Beat_X, Deed::RebelBeaten},
-    {AllServ_Welfare_X, Deed::WelfareTaken},
     {Treasure_Syn_Purple, Deed::PurpleTreasureMade},
     {Treasure_Syn_Orange, Deed::OrangeTreasureMade},
 };
@@ -116,6 +115,8 @@ const std::map<Kind, int (*)(Player&)> kRecords = {
     {PluginLv_X,  // stars of the battle formation that are lit
      [](Player& player) { return player.find<SC_BattleForm>().value_or(SC_BattleForm{}).id; }},
     {BattleCard_Advance_X, [](Player& player) { return evolvedMost(player, false); }},
+    {AllServ_Welfare_X,  // there are only so many
+     [](Player& player) { return timesOf(player, Deed::WelfareTaken); }},
     {Login_Count, [](Player& player) { return timesOf(player, Deed::Login); }},
     {MainPve_Star_X,
      [](Player& player) {

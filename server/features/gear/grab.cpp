@@ -118,17 +118,17 @@ void grab(Player& player, const TreasureFragmentsDT& fragment, const Player& opp
   player.push(pay(player, fragment, result), SocketCommand::SC_GrabTreasure);
 }
 
-SC_GrabTreasure grabUnseen(Player& player, const TreasureFragmentsDT& fragment,
+SC_GrabTreasure grabUnseen(Player& player, const Side& own, const TreasureFragmentsDT& fragment,
                            const Player& opponent) {
-  const Side own = lineUp(player);
   return pay(player, fragment, fightUnseen(player, own, guardsOf(player, own, opponent)));
 }
 
 // Until he has it.
 void sweep(Player& player, const TreasureFragmentsDT& fragment, const Player& opponent) {
+  const Side own = lineUp(player);
   std::vector<SC_GrabTreasure> grabs;
   while (grabs.size() < kSeries && canFight(player)) {
-    grabs.push_back(grabUnseen(player, fragment, opponent));
+    grabs.push_back(grabUnseen(player, own, fragment, opponent));
     if (grabs.back().treaFragId != 0) break;
   }
   player.push(grabs, {}, SocketCommand::SC_GrabTreasureSweep);
@@ -151,11 +151,12 @@ int32_t grabSeries(Player& player, ReadBuf& request) {
     return std::ranges::find(held, fragment->iId, &SC_TreasureFragmentInfo::tempId) == held.end();
   };
   const std::vector<Player*> opponents = drawOpponents(player);
+  const Side own = lineUp(player);
   std::vector<OneKeyFragmentInfo> grabs;
   while (grabs.size() < kSeries && canFight(player)) {
     const auto missing = std::ranges::find_if(fragments, isMissing);
     if (missing == fragments.end()) break;
-    const SC_GrabTreasure grab = grabUnseen(player, **missing, *opponents[grabs.size()]);
+    const SC_GrabTreasure grab = grabUnseen(player, own, **missing, *opponents[grabs.size()]);
     grabs.push_back(
         {grab.treaFragId, grab.awardId, grab.awardNode, static_cast<uint8_t>(grab.star)});
   }

@@ -2,6 +2,7 @@
 #include "net/messages/catalogue.h"
 
 #include <algorithm>
+#include <map>
 #include <stdexcept>
 
 #include "engine/core/callback.h"
@@ -46,10 +47,16 @@ std::span<const MessageInfo> messageCatalogue() {
 }
 
 const MessageInfo* findMessage(CommandId command, Connection connection) {
-  return findIf([&](const MessageInfo& info) {
-    const int shared = static_cast<int>(info.connection) & static_cast<int>(connection);
-    return info.command == command && shared != 0;
+  static const auto byNumber = [] {
+    std::multimap<int32_t, const MessageInfo*> all;  // each connection can have its own
+    for (const MessageInfo& info : messageCatalogue()) all.emplace(info.command, &info);
+    return all;
+  }();
+  const auto [first, last] = byNumber.equal_range(command);
+  const auto found = std::find_if(first, last, [connection](const auto& one) {
+    return (static_cast<int>(one.second->connection) & static_cast<int>(connection)) != 0;
   });
+  return found == last ? nullptr : found->second;
 }
 
 const MessageInfo* findMessage(std::string_view name) {

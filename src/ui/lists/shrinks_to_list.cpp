@@ -3,10 +3,12 @@
 #include "ui/screen_adaptive.h"
 
 void ShrinksToList::onFrame() {
-  const float full = list_->node().get<Panel>()->clipSize().y + taken_;
-  const float needed = std::max(least_, list_->contentBounds().height());
-  const float spare = std::max(0.0F, full - needed);
-  if (std::abs(spare - taken_) > 1) shrink(spare - taken_);
+  const float seen = list_->node().get<Panel>()->clipSize().y;
+  const float rows = list_->contentBounds().height();
+  // An empty list covers what is seen of it: its rows are still to come.
+  const bool mayShrink = rows != seen && std::exchange(isFresh_, false);
+  const float spare = std::max(0.0F, seen + taken_ - std::max(least_, rows));
+  if (spare < taken_ - 1 || (mayShrink && spare > taken_ + 1)) shrink(spare - taken_);
 }
 
 // What stands above the list comes down by half of it, what stands below comes up.

@@ -1,4 +1,5 @@
-// A window that is only as high as the list in it needs.
+// A window that is only as high as the list in it needs when it opens. While the player is there it
+// grows with its list but does not shrink, so that buttons stay below his finger.
 #pragma once
 
 #include "engine/ui/panel.h"
@@ -8,7 +9,7 @@
 //   <include path="UI/Common/Window" class="ShrinksToList" list="View" least="300"> ...
 class ShrinksToList : public Component {
  public:
-  void onShow() override { onFrame(); }
+  void onShow() override { isFresh_ = true; }
   void onFrame() override;
 
   FIELDS(list_, least_)  // the scroll view, and its height when it is empty
@@ -19,4 +20,5 @@ class ShrinksToList : public Component {
   Handle<ScrollView> list_;
   float least_ = 300;
   float taken_ = 0;  // from the full height
+  bool isFresh_ = true;
 };

@@ -131,6 +131,20 @@ void takeWelfare(Bot& bot) {
       bot.ask(Command::CS_DiscountAllServ, award->iId);
 }
 
+// The roses that he has been given.
+void giveRoses(Bot& bot) {
+  using Roses = ValentinesDayPool;
+  constexpr int kAtOnce = 10;
+  constexpr uint8_t kLady = 0;
+  const int roses = std::min(bot.goods(Roses::kRose), kAtOnce);
+  if (roses == 0 || !bot.ask(Command::CS_ValentineSendRose, kLady, roses)) return;
+  const auto [points, boxes, given] = bot.toldOne<SC_ValentineSendRoseInit>();
+  for (uint8_t box = 0; box < Roses::kBoxes; ++box)
+    if (!Roses::f_IsTaken(boxes, box) &&
+        points >= Roses::f_GetParam(tables().m_GameParamSC.f_GetSC(Roses::Scores), box))
+      bot.ask(Command::CS_ValentineSendRoseBoxAward, box);
+}
+
 }  // namespace
 
 Habits activityHabits() {
@@ -143,7 +157,8 @@ Habits activityHabits() {
           {"ingots for coming", 1, takeIngotsForComing},
           {"lucky symbols", 1, buySilver},
           {"level gifts", 1, buyLevelGifts},
-          {"welfare", 1, takeWelfare}};
+          {"welfare", 1, takeWelfare},
+          {"roses", EM_NeedLevel::Festivals, giveRoses}};
 }
 
 }  // namespace month

@@ -22,8 +22,9 @@ using Command = SocketCommand;
 
 void emptyAwardCentre(Bot& bot) {
   bot.look(Command::CS_AwardCenter);
-  for (const SC_CenterAward& award : bot.heard<SC_CenterAward>())
-    bot.ask(Command::CS_AwardCenterRecv, award.id);
+  std::set<int64_t> waiting;  // one that has just come is told twice
+  for (const SC_CenterAward& award : bot.heard<SC_CenterAward>()) waiting.insert(award.id);
+  for (const int64_t award : waiting) bot.ask(Command::CS_AwardCenterRecv, award);
 }
 
 void openPacks(Bot& bot) {

@@ -7,6 +7,7 @@
 #include "events/festival/red_packet_task_pool.h"
 #include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
+#include "events/turntable/turntable_pool.h"
 #include "framework/util/math.h"
 #include "month/habit.h"
 #include "month/team.h"
@@ -54,6 +55,15 @@ void doSevenDays(Bot& bot) {
     const int own = SevenDayTask::f_GetProgress(*task, standing).value_or(progress[task->itype]);
     if (SevenDayTask::f_IsReached(*task, own)) bot.ask(Command::CS_SevenDayTaskAward, task->iId);
   }
+}
+
+// What the day offers for half its price.
+void buyHalves(Bot& bot) {
+  const auto day = static_cast<uint8_t>(bot.diary.days.size());
+  const HalfDiscountDT* row = tables().m_HalfDiscountSC.f_GetSC(day);
+  if (!row || bot.hasDoneSoToday()) return;
+  if (bot.has(eUserAttr_Sycee) >= HalfDiscountPoolDT{row, 0}.f_GetPrice())
+    bot.ask(Command::CS_SevenDayTaskHalfDiscount, day);
 }
 
 // --- The festival of the month ---
@@ -128,16 +138,30 @@ void huntGods(Bot& bot) {
   }
 }
 
+// A draw a day, and the boxes of the week.
+void drawAtTurntable(Bot& bot) {
+  enum State : uint8_t { kReady = 2 };
+  constexpr uint8_t kOne = 0;
+  if (bot.hasDoneSoToday() || bot.has(eUserAttr_Sycee) < TurntablePool::f_GetPrice(false)) return;
+  if (!bot.ask(Command::CS_TurntableLottery, kOne)) return;
+  for (int box = 1; const uint8_t state : bot.toldOne<SC_TurntableBoxInfo>().uState) {
+    if (state == kReady) bot.ask(Command::CS_TurntableBox, box);
+    ++box;
+  }
+}
+
 }  // namespace
 
 Habits eventHabits() {
   return {{"seven days", 1, doSevenDays},
+          {"half prices", 1, buyHalves},
           {"festival", Festivals, takeFestivalAwards},
           {"festival exchange", Festivals, exchangePackets},
           {"god of wealth", Festivals, meetGodOfWealth},
           {"festival steps", Festivals, takeSteps},
           {"wheel of fortune", 1, turnWheel},
-          {"hunt of gods", 1, huntGods}};
+          {"hunt of gods", 1, huntGods},
+          {"turntable", 1, drawAtTurntable}};
 }
 
 }  // namespace month

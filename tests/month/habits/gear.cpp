@@ -73,16 +73,19 @@ void wearTreasures(Bot& bot) {
 
 // --- Equipment ---
 
-// The lowest ones first, as long as the silver lasts.
+// The lowest ones first, as long as the silver lasts. For a few steps he does not begin.
 void strengthen(Bot& bot) {
   auto pieces = wornBy(bot, &TeamPoolDT::m_aEquipPoolDT);
   int64_t silver = bot.has(eUserAttr_Money) - savings(bot);
   std::map<int64_t, int16_t> wanted;
-  while (!pieces.empty()) {
+  std::size_t steps = 0;
+  for (; !pieces.empty(); ++steps) {
     EquipPoolDT& lowest = **std::ranges::min_element(
         pieces, {}, [](const auto& piece) { return piece->m_lvIntensify; });
     const int cost = lowest.f_GetEquipIntenCon(1);
-    if (cost <= 0 || cost > silver || lowest.m_lvIntensify >= bot.level() * 2) break;
+    if (cost <= 0 || lowest.m_lvIntensify >= bot.level() * 2) break;
+    if (cost > silver && steps < pieces.size()) return;
+    if (cost > silver) break;
     silver -= cost;
     wanted[lowest.iId()] = static_cast<int16_t>(++lowest.m_lvIntensify);
   }

@@ -13,7 +13,9 @@
 #include "tables/cards/awaken_card.h"
 #include "tables/cards/card_evolve.h"
 #include "tables/cards/card_fragment.h"
+#include "tables/cards/fashionable_dress.h"
 #include "tables/dungeon/tactical.h"
+#include "tables/equipment/awaken_equip.h"
 #include "tables/game/base_goods.h"
 
 namespace month {
@@ -118,6 +120,18 @@ void reinforce(Bot& bot) {
   }
 }
 
+// The best dress that nobody wears is for the leader.
+void wearDress(Bot& bot) {
+  const int64_t leader = bot.find<SC_FormationInfo>()->cardId;
+  const auto qualityOf = [](const SC_FashionInfo& dress) {
+    return tables().m_FashionableDressSC.f_GetSC(dress.tempId)->iImportant;
+  };
+  const auto dresses = bot.all<SC_FashionInfo>();
+  const auto best = std::ranges::max_element(dresses, {}, qualityOf);
+  if (best != dresses.end() && best->equiperId != leader)
+    bot.ask(Command::CS_FashionEquip, best->id, leader);
+}
+
 // Those whom he will never need, once all places are taken.
 void giveUpHeroes(Bot& bot) {
   constexpr int kAll = 6;
@@ -173,9 +187,25 @@ void raiseDestiny(Bot& bot) {
     bot.ask(Command::CS_CardSkyDestiny, lowest->iId(), std::min(tries, SkyDestiny::kMostTries));
 }
 
-bool hasAwakenItem(const Bot& bot, int kind) {
+int awakenItems(const Bot& bot, int kind) {
   const auto bag = bot.all<SC_AwakenEquipInfo>();
-  return std::ranges::find(bag, kind, &SC_AwakenEquipInfo::tempId) != bag.end();
+  const auto stack = std::ranges::find(bag, kind, &SC_AwakenEquipInfo::tempId);
+  return stack == bag.end() ? 0 : stack->num;
+}
+
+// He makes one of others when he has none.
+bool hasAwakenItem(Bot& bot, int kind) {
+  if (awakenItems(bot, kind) > 0) return true;
+  const AwakenEquipDT& item = *tables().m_AwakenEquipSC.f_GetSC(kind);
+  const std::pair<int, int> parts[] = {{item.iSynthesisId1, item.iSynthesisNum1},
+                                       {item.iSynthesisId2, item.iSynthesisNum2},
+                                       {item.iSynthesisId3, item.iSynthesisNum3},
+                                       {item.iSynthesisId4, item.iSynthesisNum4}};
+  const bool hasAll = std::ranges::all_of(parts, [&](const auto& part) {
+    return part.first == 0 || awakenItems(bot, part.first) >= part.second;
+  });
+  return item.iSynthesisId1 != 0 && hasAll && bot.has(eUserAttr_Money) >= item.iMoenyNum &&
+         bot.ask(Command::CS_AwakenEquipSynthesis, kind, 1);
 }
 
 void awaken(Bot& bot) {
@@ -248,6 +278,7 @@ Habits heroHabits() {
           {"heroes of fragments", 1, combineHeroes},
           {"line-up", 1, lineUp},
           {"reinforcements", OpenReinforceLevel, reinforce},
+          {"dresses", 1, wearDress},
           {"heroes given up", 1, giveUpHeroes},
           {"breakthroughs", 1, breakThrough},
           {"hero levels", 1, teach},

@@ -14,6 +14,7 @@
 #include "tables/equipment/equip_fragments.h"
 #include "tables/equipment/treasure.h"
 #include "tables/legion/legion_shop.h"
+#include "tables/legion/legion_shop_time_limit.h"
 #include "tables/shop/battle_feat_shop.h"
 #include "tables/shop/cross_server_battle_shop.h"
 #include "tables/shop/reputation_shop.h"
@@ -86,6 +87,11 @@ bool wants(const Bot& bot, const ResourceCommonDT& thing) {
   }
 }
 
+AwardList times(AwardList price, int count) {
+  for (ResourceCommonDT& part : price) part.mResourceNum *= count;
+  return price;
+}
+
 // --- Shops with fixed prices ---
 
 // What opens a good there, beside his level.
@@ -144,20 +150,43 @@ void buyOfLegion(Bot& bot) {
       [&](int id) { return bot.ask(LegionSocketCmd::CS_LegionShop, static_cast<int16_t>(id)); });
 }
 
+// The special goods of the day, as far as his contribution goes.
+void buySpecialsOfLegion(Bot& bot) {
+  if (bot.toldOne<CMsg_GTC_UserLegionInit>().legionId == 0 ||
+      !bot.look(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo))
+    return;
+  for (const auto& [id, own, all] : bot.heard<SC_LegionShopTimeLimitInfo>()) {
+    const LegionShopTimeLimitDT& row = *tables().m_LegionShopTimeLimitSC.f_GetSC(id);
+    const ResourceCommonDT thing(static_cast<EM_ResourceType>(row.iSailResTypeID), row.iSailResID,
+                                 row.iSailResCount);
+    if (row.iBuyResID == eUserAttr_LegionContribution && own < row.iCanBuyTimes &&
+        all < row.iBuyTimesOfTroops && wants(bot, thing) &&
+        bot.canPay({moneyOf(row.iBuyResID, row.iBuyDiscount)}))
+      bot.ask(LegionSocketCmd::CS_LegionShopTimeLimit, int{id});
+  }
+}
+
 void buyBetweenServers(Bot& bot) {
   buyAll<CMsg_SC_GoodInfoNode>(
       bot, SocketCommand::CS_ShopCrossServInfo, tables().m_CrossServerBattleShopSC,
       [&](int id) { return bot.ask(SocketCommand::CS_ShopCrossServBuy, id, 1); });
 }
 
-// Whatever is left goes into stones of destiny.
+// As many at once as he wants. Whatever is left goes into stones of destiny.
 void buyForFeats(Bot& bot) {
+  constexpr int kAtOnce = 20;
   for (const BattleFeatShopDT* row : tables().m_BattleFeatShopSC.f_GetAll() | std::views::reverse) {
-    server::Sale sale = server::saleOf(*row);
-    if (bot.level() < row->iOpenValue) continue;
-    while (wants(bot, sale.thing) && bot.canPay(sale.price) &&
-           bot.ask(SocketCommand::CS_BattleFeatBuy, row->iId, 1)) {
-    }
+    const server::Sale sale = server::saleOf(*row);
+    if (bot.level() < row->iOpenValue || !wants(bot, sale.thing) || !bot.canPay(sale.price))
+      continue;
+    const auto enough = kEnough.find(sale.thing.mResourceId);
+    const int wanted = sale.thing.mResourceType != Good ? 1
+                       : enough == kEnough.end()
+                           ? kAtOnce
+                           : (enough->second - bot.goods(enough->first)) / sale.thing.mResourceNum;
+    int count = 1;
+    while (count < wanted && bot.canPay(times(sale.price, count + 1))) ++count;
+    bot.ask(SocketCommand::CS_BattleFeatBuy, row->iId, count);
   }
 }
 
@@ -223,6 +252,7 @@ void spendIngots(Bot& bot) {
 Habits shopHabits() {
   return {{"shop of the tower", RunningManLvel, buyOfTower},
           {"shop for fame", ArenaLevel, buyForFame},
+          {"special goods of the legion", LegionLevel, buySpecialsOfLegion},
           {"shop of the legion", LegionLevel, buyOfLegion},
           {"shop for feats", RebelArmyLevel, buyForFeats},
           {"shop between servers", CrossServerBattle, buyBetweenServers},
