@@ -13,9 +13,13 @@
 #include <limits>
 #include <string>
 
-// The program given this and a folder is a client that ends at the login page.
+// The program given one of these, and a path, is a client that measures itself.
 inline constexpr const char* kStartClient = "--start-client";
 int startClient(const std::filesystem::path& folder);
+inline constexpr const char* kOpenPages = "--open-pages";
+int openPages(const std::filesystem::path& flow);
+// What that one prints; empty when it failed.
+std::string measuredBy(const char* what, const std::filesystem::path& path);
 
 // Of all processors together.
 inline double processorSeconds() {

@@ -1,8 +1,12 @@
 // Runs all measurements, or those that --benchmark_filter names, and prints a line for each.
+#include <unistd.h>
+
 #include <cstdio>
 #include <cstdlib>
+#include <memory>
 
 #include "bench.h"
+#include "engine/core/format.h"
 
 namespace {
 
@@ -39,12 +43,25 @@ class LineReporter : public benchmark::BenchmarkReporter {
 
 }  // namespace
 
+std::string measuredBy(const char* what, const std::filesystem::path& path) {
+  struct ClosePipe {
+    void operator()(FILE* pipe) const { pclose(pipe); }
+  };
+  const std::string command =
+      formatted("/proc/{0}/exe {1} '{2}' 2>/dev/null", getpid(), what, path.string());
+  const std::unique_ptr<FILE, ClosePipe> client(popen(command.c_str(), "r"));
+  std::string all;
+  for (int c = 0; client && (c = std::fgetc(client.get())) != EOF;) all += static_cast<char>(c);
+  return all;
+}
+
 int main(int argc, char** argv) {
-  if (argc == 3 && argv[1] == std::string(kStartClient)) return startClient(argv[2]);
   // Windows are painted by the processor, and nobody sees them.
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   setenv("SDL_AUDIODRIVER", "dummy", 1);
   std::freopen("/dev/null", "w", stderr);  // figures only, and no lines of the log
+  if (argc == 3 && argv[1] == std::string(kStartClient)) return startClient(argv[2]);
+  if (argc == 3 && argv[1] == std::string(kOpenPages)) return openPages(argv[2]);
   benchmark::Initialize(&argc, argv);
   if (benchmark::ReportUnrecognizedArguments(argc, argv)) return 1;
   LineReporter reporter;

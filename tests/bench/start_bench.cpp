@@ -3,7 +3,6 @@
 
 #include <cstdio>
 #include <filesystem>
-#include <memory>
 
 #include "bench.h"
 #include "boot/game_types.h"
@@ -30,18 +29,12 @@ struct Start {
   double megabytes = 0;
 };
 
-struct ClosePipe {
-  void operator()(FILE* pipe) const { pclose(pipe); }
-};
-
 Start start(const std::filesystem::path& folder) {
   const auto before = steady_clock::now();
-  const std::string command = "/proc/" + std::to_string(getpid()) + "/exe " + kStartClient + " " +
-                              folder.string() + " 2>/dev/null";
-  const std::unique_ptr<FILE, ClosePipe> client(popen(command.c_str(), "r"));
   long long at = 0;
   long kilobytes = 0;
-  if (!client || std::fscanf(client.get(), "%lld %ld", &at, &kilobytes) != 2) return {};
+  if (std::sscanf(measuredBy(kStartClient, folder).c_str(), "%lld %ld", &at, &kilobytes) != 2)
+    return {};
   const steady_clock::duration passed = steady_clock::duration(at) - before.time_since_epoch();
   return {std::chrono::duration<double>(passed).count(), static_cast<double>(kilobytes) / 1024};
 }
@@ -61,8 +54,6 @@ BENCHMARK(startToLogin)->Name("From the start to the login page, without the log
 }  // namespace
 
 int startClient(const std::filesystem::path& folder) {
-  setenv("SDL_VIDEODRIVER", "dummy", 1);
-  setenv("SDL_AUDIODRIVER", "dummy", 1);
   server::LocalServer server;
   App app({.dataFolder = folder, .assetFolders = {"assets"}});
   server.connect(app);

@@ -117,6 +117,37 @@ TEST_F(FigureTest, SendsEachEventOnceAPassAlsoWhenAFrameSkipsIt) {
   EXPECT_EQ(figure.playing(), "Behit");
 }
 
+// On a page that is only looked at nothing has to be painted most of the time.
+TEST_F(FigureTest, WhatHardlyMovesIsDrawnSeldom) {
+  struct Counted : Figure {
+    int drawn = 0;
+    void draw(Painter& painter) override {
+      ++drawn;
+      Figure::draw(painter);
+    }
+  };
+  std::ofstream(folder / "Figures/waves.txt") << "bone root 0,0\n"
+                                                 "clip Rest 10 round\n"
+                                                 "  root y 0:0 5:1 10:0\n"
+                                                 "clip Breathe 2 round\n"
+                                                 "  root y 0:0 1:10 2:0\n"
+                                                 "clip Run 1 round\n"
+                                                 "  root x 0:0 0.5:200 1:0\n";
+  Counted& figure = app.world().root().addChild("x")->add<Counted>();
+  figure.node().scale({100, 100, 1});  // as high as figures are written
+  figure.figure("waves");
+  const auto drawnIn = [&](const char* animation) {
+    figure.play(animation, true);
+    app.turns(1);  // the one before fades out
+    figure.drawn = 0;
+    app.turns(2);
+    return figure.drawn;
+  };
+  EXPECT_LT(drawnIn("Rest"), 12);
+  EXPECT_NEAR(drawnIn("Breathe"), 25, 6);  // every second time at most
+  EXPECT_GT(drawnIn("Run"), 40);
+}
+
 TEST_F(FigureTest, FollowUpsTakeOverWhereTheOneBeforeStops) {
   Figure& figure = probe();
   figure.play("Behit", false);

@@ -62,21 +62,35 @@ void drawPortrait(Recording& drawing, const Puppet& figure) {
   drawing.pop();
 }
 
+// Single pictures have paths.
+std::string_view plainName(std::string_view name) {
+  return name.substr(name.rfind('/') + 1);
+}
+
+// Whose portrait it is; empty = it is none.
+std::string_view figureOf(std::string_view name) {
+  constexpr std::string_view kHero = "Hero_";
+  if (!name.starts_with(kHero)) return {};
+  name.remove_prefix(kHero.size());
+  return name.substr(0, name.find('_'));
+}
+
 }  // namespace
 
+bool hasDrawing(AssetTexts& texts, std::string_view name) {
+  name = plainName(name);
+  return texts.read("Sprites", name) || texts.read("Figures", figureOf(name));
+}
+
 std::optional<Recording> readDrawing(AssetTexts& texts, std::string_view name) {
-  constexpr std::string_view kHero = "Hero_";
-  name.remove_prefix(name.rfind('/') + 1);  // single pictures have paths
+  name = plainName(name);
   Recording drawing;
-  if (const auto sprite = readPuppet(texts, "Sprites", name)) {
+  if (const auto sprite = readPuppet(texts, "Sprites", name))
     draw(drawing, *sprite);
-    return drawing;
-  }
-  if (!name.starts_with(kHero)) return std::nullopt;
-  name.remove_prefix(kHero.size());
-  const auto figure = readPuppet(texts, "Figures", name.substr(0, name.find('_')));
-  if (!figure) return std::nullopt;
-  drawPortrait(drawing, *figure);
+  else if (const auto figure = readPuppet(texts, "Figures", figureOf(name)))
+    drawPortrait(drawing, *figure);
+  else
+    return std::nullopt;
   return drawing;
 }
 

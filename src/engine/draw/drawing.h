@@ -15,6 +15,7 @@ class Brush;
 // They are written like figures, see ui/puppet_text.h, in a square of 200 units around 0,0.
 inline constexpr Vec2 kDrawingSize{100, 100};  // by itself
 
+bool hasDrawing(AssetTexts& texts, std::string_view name);
 std::optional<Recording> readDrawing(AssetTexts& texts, std::string_view name);
 // As large as fits.
 void paintDrawing(Brush& brush, const Recording& drawing);

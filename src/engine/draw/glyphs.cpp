@@ -2,6 +2,9 @@
 
 #include <SDL_ttf.h>
 
+#include <algorithm>
+#include <cstring>
+
 #include "engine/draw/fonts.h"
 
 namespace engine {
@@ -15,6 +18,43 @@ constexpr std::size_t kMostSheets = 16;
 constexpr uint32_t kClear = 0x00ffffff;
 
 constexpr auto kMostDrawing = std::chrono::milliseconds(6);  // in one frame
+
+// How much of each pixel is covered. Rows have room behind them, so that many pixels can be worked
+// out at once.
+class Covers {
+ public:
+  Covers(int width, int height)
+      : width_(width),
+        height_(height),
+        pitch_((width / kAtOnce + 2) * kAtOnce),
+        covers_(static_cast<std::size_t>(pitch_) * height) {}
+  uint8_t* row(int y) { return covers_.data() + static_cast<std::ptrdiff_t>(y) * pitch_; }
+
+  // Covers at least a share, of 256, of what others do, which are moved to the right and down.
+  void cover(Covers& others, int right, int down, uint16_t share) {
+    for (int y = 0; y < others.height_; ++y) {
+      const uint8_t* from = others.row(y);
+      uint8_t* to = row(y + down) + right;
+      for (int x = 0; x < others.width_; x += kAtOnce) {
+        Bytes some, now;
+        std::memcpy(&some, from + x, sizeof some);
+        std::memcpy(&now, to + x, sizeof now);
+        if (share < 256)
+          some = __builtin_convertvector(__builtin_convertvector(some, Words) * share >> 8, Bytes);
+        now = some > now ? some : now;
+        std::memcpy(to + x, &now, sizeof now);
+      }
+    }
+  }
+
+ private:
+  static constexpr int kAtOnce = 16;
+  using Bytes = uint8_t __attribute__((vector_size(kAtOnce)));
+  using Words = uint16_t __attribute__((vector_size(2 * kAtOnce)));
+
+  int width_, height_, pitch_;
+  std::vector<uint8_t> covers_;
+};
 
 }  // namespace
 
@@ -48,23 +88,23 @@ GlyphPicture outlined(const GlyphPicture& glyph, int border) {
   const SDL_Surface& inner = *glyph.bitmap;
   const Bitmap wide = newBitmap(inner.w + 2 * border, inner.h + 2 * border);
   if (!wide) return {};
-  SDL_FillRect(wide.get(), nullptr, kClear);
-  // Each pixel covers a disc around itself, also where a thin stroke covers but half of it.
+  // Thin strokes that cover but half of a pixel have a full border too.
+  Covers strokes(inner.w, inner.h), borders(wide->w, wide->h);
+  for (int y = 0; y < inner.h; ++y)
+    std::transform(rowOf(inner, y), rowOf(inner, y) + inner.w, strokes.row(y),
+                   [](uint32_t pixel) { return std::min(255U, 2 * (pixel >> 24)); });
+  // Each pixel covers a disc around itself.
   for (int downwards = -border; downwards <= border; ++downwards)
     for (int sidewards = -border; sidewards <= border; ++sidewards) {
       const float away = std::hypot(static_cast<float>(downwards), static_cast<float>(sidewards));
       const float within = std::min(1.0F, static_cast<float>(border) + 1 - away);
-      if (within <= 0) continue;
-      const auto share = static_cast<uint32_t>(within * 256);
-      for (int y = 0; y < inner.h; ++y) {
-        const uint32_t* from = rowOf(inner, y);
-        uint32_t* to = rowOf(*wide, y + border + downwards) + border + sidewards;
-        for (int x = 0; x < inner.w; ++x) {
-          const uint32_t alpha = std::min(255U, 2 * (from[x] >> 24)) * share >> 8;
-          to[x] = std::max(to[x], alpha << 24 | kClear);
-        }
-      }
+      if (within > 0)
+        borders.cover(strokes, border + sidewards, border + downwards,
+                      static_cast<uint16_t>(within * 256));
     }
+  for (int y = 0; y < wide->h; ++y)
+    std::transform(borders.row(y), borders.row(y) + wide->w, rowOf(*wide, y),
+                   [](uint8_t alpha) { return static_cast<uint32_t>(alpha) << 24 | kClear; });
   return {wide, glyph.left - border, glyph.top + border};
 }
 

@@ -22,7 +22,7 @@ namespace {
 constexpr std::size_t kMostBytes = 256 << 20;  // of images, before unused ones are dropped
 constexpr int kUnusedFrames = 30;
 
-constexpr int kLarge = 100'000;        // pixels that are worth a thread of their own
+constexpr int kLarge = 50'000;         // pixels that are worth a thread of their own
 constexpr float kRoughPixels = 4'000;  // of what is shown of small ones until they are painted,
 constexpr float kRoughWidth = 0.25F;   // and at most this share of their width
 constexpr float kGroundPixels = 250;   // that tell the colour in whose place a large one comes
@@ -116,7 +116,7 @@ Pictures::Picture& Pictures::find(std::string_view name) {
   if (known != pictures_.end()) return known->second;
   Picture& added = pictures_[std::string(name)];
   added.bitmap = load(name);
-  if (!added.bitmap) added.drawing = readDrawing(texts_, name);
+  added.isDrawing = !added.bitmap && hasDrawing(texts_, name);
   return added;
 }
 
@@ -133,7 +133,7 @@ Bitmap Pictures::load(std::string_view name) const {
 
 Vec2 Pictures::size(std::string_view name) {
   const Picture& picture = find(name);
-  if (picture.drawing) return kDrawingSize;
+  if (picture.isDrawing) return kDrawingSize;
   if (!picture.bitmap) return Looks::get().size(name);
   return {static_cast<float>(picture.bitmap->w), static_cast<float>(picture.bitmap->h)};
 }
@@ -147,7 +147,15 @@ Rect Pictures::partShapedLike(std::string_view name, Vec2 shape) {
 }
 
 const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool grey) {
+  const auto start = std::chrono::steady_clock::now();
   Picture& picture = find(name);
+  if (picture.isDrawing && !picture.drawing) {
+    if (isLate()) {
+      nextFrame_ = true;
+      return nullptr;
+    }
+    picture.drawing = readDrawing(texts_, name);
+  }
   const int width = picture.bitmap ? 0 : pixelsOf(size.x, scale);
   const int height = picture.bitmap ? 0 : pixelsOf(size.y, scale);
   auto variant = std::ranges::find_if(picture.variants, [&](const Variant& made) {
@@ -165,43 +173,44 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   }
   variant->lastFrame = frame_;
   if (!variant->complete) {
-    const auto start = std::chrono::steady_clock::now();
     paint(picture, *variant, {asRead(name), drawing, size, scale});
     painting_ += std::chrono::steady_clock::now() - start;
   }
   return variant->image.get();
 }
 
+bool Pictures::isLate() const {
+  return mayBeRough_ && painting_ >= kMostPainting;
+}
+
 void Pictures::paint(const Picture& picture, Variant& variant, const Motif& motif) {
-  if (variant.coming.valid()) {
-    if (!mayBeRough_) take(variant);
-    return;
-  }
+  if (!mayBeRough_ && variant.coming.valid()) return take(variant);
   const int pixels = variant.width * variant.height;
   const bool isLarge = pixels >= kLarge;
-  if (!mayBeRough_ || (!isLarge && painting_ < kMostPainting)) {
+  if (!mayBeRough_ || (!isLarge && !isLate())) {
     show(variant, motif.painted());
     variant.complete = true;
     return;
   }
+  if (isLarge && !variant.coming.valid()) begin(variant, motif);
   if (!variant.image) variant.image = atAnotherSize(picture, variant);
-  if (!variant.image) {
+  if (!variant.image && !isLate()) {
     Motif rough = motif;
     const float most = isLarge ? kGroundPixels : kRoughPixels;
     rough.scale *= std::min(kRoughWidth, std::sqrt(most / static_cast<float>(pixels)));
     Bitmap picture = rough.painted();
     show(variant, isLarge && picture ? groundOf(*picture) : std::move(picture));
   }
-  if (isLarge) {
-    variant.coming = std::async(std::launch::async, [motif] {
-      static std::mutex one;  // after the other, so that processors are left for the game
-      const std::lock_guard lock(one);
-      return motif.painted();
-    });
-    ++coming_;
-  } else {
-    nextFrame_ = true;
-  }
+  nextFrame_ = nextFrame_ || !isLarge || !variant.image;
+}
+
+void Pictures::begin(Variant& variant, const Motif& motif) {
+  variant.coming = std::async(std::launch::async, [motif] {
+    static std::mutex one;  // after the other, so that processors are left for the game
+    const std::lock_guard lock(one);
+    return motif.painted();
+  });
+  ++coming_;
 }
 
 std::shared_ptr<Image> Pictures::atAnotherSize(const Picture& picture, const Variant& wanted) {

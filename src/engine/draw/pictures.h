@@ -55,13 +55,16 @@ class Pictures {
   };
   struct Picture {
     Bitmap bitmap;                     // one of the two,
-    std::optional<Recording> drawing;  // or none: a look
+    bool isDrawing = false;            // or none: a look
+    std::optional<Recording> drawing;  // read when it is shown
     std::vector<Variant> variants;
   };
   Picture& find(std::string_view name);
   Bitmap load(std::string_view name) const;
   struct Motif;
   void paint(const Picture& picture, Variant& variant, const Motif& motif);
+  void begin(Variant& variant, const Motif& motif);
+  bool isLate() const;  // enough has been painted in this frame
   static std::shared_ptr<Image> atAnotherSize(const Picture& picture, const Variant& wanted);
   void show(Variant& variant, Bitmap bitmap);
   void take(Variant& variant);

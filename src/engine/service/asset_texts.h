@@ -21,7 +21,11 @@ class AssetTexts {
   std::optional<std::string> read(const std::string& kind, std::string_view name);
 
  private:
-  using Files = std::map<std::string, std::filesystem::path, std::less<>>;
+  struct File {
+    std::filesystem::path path;
+    std::optional<std::string> text = {};  // many are asked for again and again
+  };
+  using Files = std::map<std::string, File, std::less<>>;
   Files list(const std::string& kind) const;
 
   std::vector<std::string> folders_;
