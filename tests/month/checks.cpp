@@ -7,8 +7,8 @@ namespace month {
 
 namespace {
 
-std::string named(const char* what, int day) {
-  return std::string(what) + " day " + std::to_string(day);
+std::string named(const std::string& what, int day) {
+  return what + " day " + std::to_string(day);
 }
 
 int countMainStages() {
@@ -38,6 +38,18 @@ Faults deadEnds(const Diary& diary) {
     if (now.mainStages == weekAgo.mainStages && now.mainStages < allStages)
       faults.push_back("held up at " + now.chapter + named(" since", weekAgo.number));
   }
+  return faults;
+}
+
+Faults offPace(const Diary& diary) {
+  constexpr double kMargin = 0.2;
+  Faults faults;
+  for (const auto& [day, level, chapter] : kPaces)
+    if (day <= std::ssize(diary.days))
+      if (const int own = diary.days[static_cast<std::size_t>(day - 1)].level;
+          std::abs(own - level) > level * kMargin)
+        faults.push_back(named(
+            "level " + std::to_string(own) + " instead of " + std::to_string(level) + " on", day));
   return faults;
 }
 

@@ -7,6 +7,8 @@ namespace month {
 
 using Faults = std::vector<std::string>;
 
+// Days on which he is far from the level that the game is made for.
+Faults offPace(const Diary& diary);
 // Days on which nothing was won and nothing grew.
 Faults deadEnds(const Diary& diary);
 // Weeks in which nothing was new.

@@ -18,15 +18,6 @@ int64_t sumOf(const Day& day, std::map<int, int64_t> Work::*what, int money) {
   return sum;
 }
 
-// The pace that the game is made for.
-struct Pace {
-  int day, level;
-  const char* chapter;
-};
-constexpr Pace kPaces[] = {{1, 10, "3.3"},  {2, 16, "4.1"},  {3, 19, "4.2"},
-                           {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
-                           {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
-
 constexpr std::pair<int, const char*> kMoney[] = {{eUserAttr_Sycee, "ingots"},
                                                   {eUserAttr_Money, "silver"},
                                                   {eUserAttr_GodSoul, "god souls"},
@@ -79,7 +70,7 @@ void Diary::tell(const std::string& news) {
 std::string Diary::print() const {
   std::string text = "day level chapter (wanted)   power  minutes ingots  silver  new\n";
   for (const Day& day : days) {
-    const auto pace = std::ranges::find(kPaces, day.number, &Pace::day);
+    const auto* pace = std::ranges::find(kPaces, day.number, &Pace::day);
     const std::string wanted =
         pace == std::end(kPaces) ? "" : line("(%d, %s)", pace->level, pace->chapter);
     text += line("%3d %5d %7s %-10s %7d %8d %6lld %7lld ", day.number, day.level,

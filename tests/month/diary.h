@@ -9,6 +9,15 @@
 
 namespace month {
 
+// The pace that the game is made for.
+struct Pace {
+  int day, level;
+  const char* chapter;
+};
+inline constexpr Pace kPaces[] = {{1, 10, "3.3"},  {2, 16, "4.1"},  {3, 19, "4.2"},
+                                  {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
+                                  {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
+
 // What one habit has done on a day.
 struct Work {
   int done = 0;  // requests

@@ -20,6 +20,7 @@ TEST(MonthTest, IsWorthPlaying) {
   test::loadTables();
   const month::Diary diary = month::play(kDays, seed());
   std::printf("%s", diary.print().c_str());
+  EXPECT_EQ(month::offPace(diary), Faults());
   EXPECT_EQ(month::deadEnds(diary), Faults());
   EXPECT_EQ(month::dullWeeks(diary), Faults());
   EXPECT_EQ(month::emptyDays(diary), Faults());

@@ -13,16 +13,14 @@ using server::Legion;
 using Command = LegionSocketCmd;
 
 constexpr int64_t kStrongest = 1, kWeakest = 12, kWithoutChief = 10;
-constexpr int kDay = 24 * 3600;
+constexpr int kMinute = 60, kDay = 24 * 3600;
 
 struct LegionRealmTest : test::RealmTest {
-  int64_t now = 1'770'000'000;
-
   LegionRealmTest() {
-    clock.set(now);
+    clock.set(1'770'000'000);
     reachLevel(30);
   }
-  void pass(int seconds) { clock.set(now += seconds); }
+  void pass(int seconds) { clock.set(clock.seconds() + seconds); }
   std::map<int64_t, Legion>& legions() { return realm.state<server::Legions>().byId; }
   Legion* own() { return server::legionOf(player()); }
   int have(EM_UserAttr money) { return player().attribute(money); }
@@ -76,9 +74,9 @@ TEST_F(LegionRealmTest, AChiefLetsInWhoIsStrongEnough) {
 
   EXPECT_EQ(ask(Command::CS_LegionApply, int64_t{2}), eOR_LegionAlreadyIn);
   EXPECT_EQ(ask(Command::CS_LegionQuit), OR_Succeed);
-  pass(kDay);
+  pass(kDay - kMinute);
   EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), eOR_LegionApplyOvertime);
-  pass(1);
+  pass(kMinute + 1);
   EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), OR_Succeed);
 }
 

@@ -44,6 +44,9 @@ void recruit(Bot& bot) {
     bot.askOften(bot.goods(kind.f_GetTicket()), Command::CS_ShopLotteryBuy, row->iId, kTicket,
                  uint8_t{0});
   }
+  for (const SC_CardInit& card : bot.all<SC_CardInit>())
+    if (rowOf(card).iCardType == kHero && rowOf(card).iImportant >= kOrange)
+      bot.diary.tell(std::string(rowOf(card).szName));
 }
 
 void combineHeroes(Bot& bot) {

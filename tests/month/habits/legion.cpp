@@ -23,17 +23,30 @@ CMsg_GTC_UserLegionInit ownPlace(Bot& bot) {
   return bot.toldOne<CMsg_GTC_UserLegionInit>();
 }
 
-// Asks the best ones, as many as he may.
+constexpr int kLevelsOfADoor = 5;  // from which on legions take people, as their manifestos say
+
+// He leaves a small one for one that fights others, as soon as such a one takes him.
+void moveOn(Bot& bot) {
+  constexpr int kFights = LegionBattleRules::kLevel;
+  if (bot.level() < kFights * kLevelsOfADoor || !bot.look(Command::CS_LegionInit)) return;
+  if (bot.toldOne<SC_LegionInit>().level < kFights) bot.ask(Command::CS_LegionQuit);
+}
+
+// Asks the best of those that take people of his level.
 void join(Bot& bot) {
-  if (ownPlace(bot).legionId != 0) return;
+  constexpr int kPages = 2;
+  const auto place = ownPlace(bot);
+  if (place.legionId != 0) return moveOn(bot);
+  if (bot.now() - place.ioTime <= LegionConst::LEGION_JOIN_AGAIN_TIME_DIS) return;
   bot.look(Command::CS_LegionApplyList);
   const auto asked = bot.heard<CMsg_LongNode>(Command::SC_LegionApplyList);
   int left = LegionConst::LEGION_SELF_APPLY_MAX_NUM - static_cast<int>(asked.size());
-  bot.look(Command::CR_LegionInfo, 1);
-  for (const auto& legion : bot.heard<CMsg_RTC_LegionInfo>(Command::RC_LegionInfo)) {
-    if (left == 0) return;
-    if (std::ranges::count(asked, legion.id, &CMsg_LongNode::value1) > 0) continue;
-    left -= bot.ask(Command::CS_LegionApply, legion.id);
+  for (int page = 1; page <= kPages; ++page) {
+    bot.look(Command::CR_LegionInfo, page);
+    for (const auto& legion : bot.heard<CMsg_RTC_LegionInfo>(Command::RC_LegionInfo))
+      if (left > 0 && legion.lv * kLevelsOfADoor <= bot.level() &&
+          std::ranges::count(asked, legion.id, &CMsg_LongNode::value1) == 0)
+        left -= bot.ask(Command::CS_LegionApply, legion.id);
   }
 }
 
@@ -127,7 +140,11 @@ void takePackets(Bot& bot) {
 void fightLegions(Bot& bot) {
   namespace Rules = LegionBattleRules;
   enum State { Fighting = 3 };
-  if (ownPlace(bot).legionId == 0 || !Rules::f_GetWindow(bot.now()).holds(bot.now())) return;
+  const Rules::Window battle = Rules::f_GetWindow(bot.now());
+  const auto place = ownPlace(bot);
+  if (place.legionId == 0 || !battle.holds(bot.now()) ||
+      place.ioTime + Rules::kMembersSince >= battle.begin)
+    return;
   bot.look(SocketCommand::CS_LegionBattleInit);
   const auto state = bot.toldOne<CMsg_SC_LegionBattleInit>();
   if (state.state != Fighting || bot.toldOne<CMsg_SC_LegionBattleInfo>().enemyLegionId == 0) return;
