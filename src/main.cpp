@@ -19,7 +19,7 @@
 #include "framework/util/logger.h"
 #include "server/local_server.h"
 #include "server/play.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/ui_profab_pool.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"

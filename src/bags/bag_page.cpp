@@ -3,9 +3,9 @@
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "playerdata/privileges.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
-#include "ui/texts/common_tools.h"
 
 void BagPage::f_CustomAwake() {
   f_RegClickEvent("BackBtn", this, &BagPage::f_GoBack);

@@ -6,10 +6,10 @@
 #include "engine/ui/sprite.h"
 #include "playerdata/privileges.h"
 #include "tables/cards/awaken_card.h"
+#include "tables/util/common_tools.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

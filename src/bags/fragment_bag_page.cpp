@@ -3,10 +3,10 @@
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/windows/params.h"
 
 void FragmentBagPage::f_SetFragments(Node& row, const Fragments& fragments) {

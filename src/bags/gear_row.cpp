@@ -1,8 +1,8 @@
 #include "bags/gear_row.h"
 
 #include "engine/ui/label.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/gear_texts.h"
 #include "ui/texts/texts.h"
 

@@ -19,9 +19,9 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
+#include "tables/util/common_tools.h"
 #include "ui/dialog/dialog_pool.h"
 #include "ui/needs.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -7,10 +7,10 @@
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

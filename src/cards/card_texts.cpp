@@ -3,7 +3,7 @@
 #include "tables/battle/magic.h"
 #include "tables/cards/card_fate_data.h"
 #include "tables/cards/card_talent.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -6,8 +6,8 @@
 #include "framework/util/message_box.h"
 #include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

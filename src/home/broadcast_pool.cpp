@@ -9,7 +9,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/resource_info.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -10,10 +10,10 @@
 #include "framework/ui/ui_event_listener.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "tables/util/common_tools.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 

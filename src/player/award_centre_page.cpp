@@ -9,8 +9,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/award_centre.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

@@ -6,10 +6,10 @@
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card_fragment.h"
 #include "tables/equipment/equip_fragments.h"
+#include "tables/util/common_tools.h"
 #include "team/team_pool.h"
 #include "ui/open_systems.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "engine/ui/label.h"
 #include "framework/game/session.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

@@ -7,8 +7,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/base_goods.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 

@@ -5,8 +5,8 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "team/team_places.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

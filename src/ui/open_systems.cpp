@@ -4,8 +4,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
 #include "playerdata/user_data_unit.h"
+#include "tables/util/common_tools.h"
 #include "team/team_places.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

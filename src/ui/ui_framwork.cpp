@@ -3,7 +3,7 @@
 
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/top_money_page.h"
 #include "ui/ui_tool.h"

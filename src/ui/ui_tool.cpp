@@ -1,8 +1,8 @@
 #include "ui/ui_tool.h"
 
 #include "framework/ui/ui_manage.h"
+#include "tables/util/common_tools.h"
 #include "ui/popups/params.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <string>
 
 #include "net/conn/base_socket.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace UITool {
 

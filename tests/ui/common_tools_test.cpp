@@ -1,4 +1,4 @@
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 #include "engine/draw/writing.h"
 #include "framework/game/session.h"

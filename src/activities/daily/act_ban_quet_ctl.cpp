@@ -3,8 +3,8 @@
 #include "activities/daily/activity_common_data.h"
 #include "engine/ui/label.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/countdown.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "activities/daily/sign_pool.h"
 #include "playerdata/data_pool.h"
 #include "shop/pay/recharge_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/time_window.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

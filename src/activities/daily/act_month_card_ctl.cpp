@@ -6,8 +6,8 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_name_param.h"
 #include "tables/shop/pccaccy.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -1,10 +1,10 @@
 #include "activities/daily/online_award_ctl.h"
 
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/countdown.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/money.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

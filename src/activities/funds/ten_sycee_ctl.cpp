@@ -2,7 +2,7 @@
 
 #include "activities/funds/ten_sycee_pool.h"
 #include "playerdata/data_pool.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

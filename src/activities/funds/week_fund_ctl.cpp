@@ -2,10 +2,10 @@
 
 #include "activities/funds/week_fund_pool.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/countdown.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -5,7 +5,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

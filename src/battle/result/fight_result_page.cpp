@@ -10,8 +10,8 @@
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -11,7 +11,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/battle/role_model.h"
 #include "tables/cards/card.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 

@@ -5,7 +5,7 @@
 #include "engine/app/app.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

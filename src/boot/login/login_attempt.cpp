@@ -6,7 +6,7 @@
 #include "net/conn/game_socket.h"
 #include "net/messages/result_codes.h"
 #include "tables/prefs/local_data_manager.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -12,7 +12,7 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

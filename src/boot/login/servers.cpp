@@ -10,7 +10,7 @@
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "tables/prefs/local_data_manager.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "cards/card_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/user_data_unit.h"
+#include "tables/util/common_tools.h"
 #include "ui/popups/params.h"
-#include "ui/texts/common_tools.h"
 
 std::string CardTab::f_GetSilverCost(int cost) {
   constexpr int kCosts = 125, kCostsAll = 126;  // texts of the translation table

@@ -10,7 +10,7 @@
 #include "tables/cards/card.h"
 #include "tables/challenges/patrol_event.h"
 #include "tables/game/game_param_const.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

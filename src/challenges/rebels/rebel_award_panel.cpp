@@ -7,8 +7,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/challenges/exploit_award.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 

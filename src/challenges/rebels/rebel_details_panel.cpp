@@ -9,9 +9,9 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "tables/util/common_tools.h"
 #include "ui/money.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -6,9 +6,9 @@
 #include "framework/ui/ui_manage.h"
 #include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "playerdata/general_player_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/challenges/rebel_army_rank_award.h"
+#include "tables/util/common_tools.h"
 #include "ui/ask_in_turn.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

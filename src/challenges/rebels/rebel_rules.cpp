@@ -9,7 +9,7 @@
 #include "tables/challenges/rebel_army_deploy.h"
 #include "tables/challenges/rebel_army_rank_award.h"
 #include "tables/game/game_param_const.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include "challenges/tower/tower_rules.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

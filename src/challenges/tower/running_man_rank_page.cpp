@@ -2,8 +2,8 @@
 
 #include "engine/ui/label.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

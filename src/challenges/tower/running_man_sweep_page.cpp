@@ -4,8 +4,8 @@
 #include "challenges/tower/tower_rules.h"
 #include "engine/ui/panel.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "dungeon/dungeon_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

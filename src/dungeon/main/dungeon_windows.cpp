@@ -8,9 +8,9 @@
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/level_up.h"
+#include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "equipment/grab/grab_texts.h"
 
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
 std::string f_GetGrabHint(int fragmentId, std::string none) {

@@ -7,7 +7,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/windows/params.h"
 
 constexpr int kNoFragment = 788;  // of the translation table

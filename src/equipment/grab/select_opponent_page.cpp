@@ -12,11 +12,11 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/game/rand_name.h"
+#include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -4,9 +4,9 @@
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
 #include "tables/equipment/set_equip.h"
+#include "tables/util/common_tools.h"
 #include "team/team_pool.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/events/new_year_sycee_consume.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 int HistoryConstPool::f_GetAppointTimeRanges(const TimeWindow& days) const {
   int64_t sum = 0;

@@ -4,9 +4,9 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "shop/buy_page.h"
+#include "tables/util/common_tools.h"
 #include "ui/discount_item.h"
 #include "ui/money.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

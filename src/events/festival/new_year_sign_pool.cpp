@@ -6,7 +6,7 @@
 #include "shop/pay/recharge_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 #include "tables/events/red_packet_task.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 // The first number of a record is the kind of its task.
 void RedPacketTaskPool::f_Init() {

@@ -11,9 +11,9 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/guidance.h"
 #include "tables/game/guidance_dialog.h"
+#include "tables/util/common_tools.h"
 #include "ui/dialog/dialog_line.h"
 #include "ui/popups/params.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "engine/ui/touch.h"
 #include "framework/game/session.h"
 #include "playerdata/data_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 

@@ -10,8 +10,8 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
 #include "pvp/arena/arena_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/windows/params.h"
 

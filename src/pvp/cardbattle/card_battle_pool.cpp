@@ -8,7 +8,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card.h"
 #include "tables/game/game_param.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

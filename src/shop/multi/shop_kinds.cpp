@@ -8,9 +8,9 @@
 #include "shop/multi/fixed_shop_pools.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/battle_feat_shop.h"
+#include "tables/util/common_tools.h"
 #include "ui/ask_in_turn.h"
 #include "ui/open_systems.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
 #include "tables/base/sc_pool.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "shop/pay/first_recharge_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/windows/params.h"
 
 namespace {

@@ -5,7 +5,7 @@
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/pccaccy.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

@@ -7,12 +7,12 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/next_day.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
 #include "ui/tell_failure.h"
-#include "ui/texts/common_tools.h"
 #include "ui/windows/params.h"
 
 namespace {

@@ -2,8 +2,8 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -4,8 +4,8 @@
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/get_way.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "ui/lists/paged_view.h"
 
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 

@@ -4,8 +4,8 @@
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/resource_info.h"
 #include "tables/base/sc_pool.h"
+#include "tables/util/common_tools.h"
 #include "team/team_pool.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include "engine/ui/label.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/translate_language.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 void LanguageSetting::SetText() {
   const Handle<Label> label = node().get<Label>();

@@ -12,7 +12,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
 #include "tables/shop/pccaccy.h"
-#include "ui/texts/common_tools.h"
+#include "tables/util/common_tools.h"
 
 namespace {
 

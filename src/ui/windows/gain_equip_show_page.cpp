@@ -11,8 +11,8 @@
 #include "tables/cards/card.h"
 #include "tables/equipment/equip.h"
 #include "tables/equipment/treasure.h"
+#include "tables/util/common_tools.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 #include "ui/texts/texts.h"
 
 namespace {

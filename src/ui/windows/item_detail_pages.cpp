@@ -8,9 +8,9 @@
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/base_goods.h"
+#include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
-#include "ui/texts/common_tools.h"
 
 namespace {
 
