@@ -1,4 +1,4 @@
-// What it costs to open bags that hold a lot, and to change their tabs.
+// What it costs to own a lot: at the login, and in bags.
 #include "bags/bag_page.h"
 
 #include "bench.h"
@@ -9,6 +9,8 @@
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"
+#include "net/conn/chat_socket.h"
+#include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
 #include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
@@ -60,6 +62,26 @@ struct Stage {
   }
   Handle<ccUIBase> page() const { return ccUIManage::GetInstance().f_GetUIHandler(bag); }
 };
+
+// What the server tells of them should take ten times as long as a tenth of it.
+void logIn(benchmark::State& state) {
+  constexpr int kHeroes = 10'000;
+  const Stage stage("CardBagPage");
+  const auto loginWith = [](int heroes) {
+    return [heroes] {
+      GameSocket::Destroy();
+      ChatSocket::Destroy();
+      Data_Pool::f_InitPool();
+      Stage::own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), heroes);
+      Stage::own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(),
+                               2 * heroes);
+    };
+  };
+  compare(state, loginWith(kHeroes), "one with a tenth of it", loginWith(kHeroes / 10));
+  auto whole = loginWith(kHeroes);
+  state.counters["ms"] = secondsOf(whole) * 1000;
+}
+BENCHMARK(logIn)->Name("A login with 10,000 heroes and 20,000 pieces")->Iterations(5);
 
 void openBag(benchmark::State& state, const char* bag) {
   Stage stage(bag);

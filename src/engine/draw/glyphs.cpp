@@ -17,7 +17,7 @@ constexpr std::size_t kMostSheets = 16;
 
 constexpr uint32_t kClear = 0x00ffffff;
 
-constexpr auto kMostDrawing = std::chrono::milliseconds(6);  // in one frame
+constexpr auto kMostDrawing = std::chrono::milliseconds(4);  // in one frame
 
 // How much of each pixel is covered. Rows have room behind them, so that many pixels can be worked
 // out at once.

@@ -26,7 +26,7 @@ constexpr int kLarge = 50'000;         // pixels that are worth a thread of thei
 constexpr float kRoughPixels = 4'000;  // of what is shown of small ones until they are painted,
 constexpr float kRoughWidth = 0.25F;   // and at most this share of their width
 constexpr float kGroundPixels = 250;   // that tell the colour in whose place a large one comes
-constexpr auto kMostPainting = std::chrono::milliseconds(6);  // in one frame
+constexpr auto kMostPainting = std::chrono::milliseconds(4);  // in one frame
 
 // Everybody's own shade of grey, as the eye weighs the colours.
 Bitmap withoutColors(const SDL_Surface& picture) {
