@@ -4,10 +4,12 @@
 #include "bench.h"
 #include "boot/game_types.h"
 #include "boot/static_value.h"
+#include "cards/card_pool.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
+#include "equipment/equip_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
@@ -80,6 +82,8 @@ void logIn(benchmark::State& state) {
   compare(state, loginWith(kHeroes), "one with a tenth of it", loginWith(kHeroes / 10));
   auto whole = loginWith(kHeroes);
   state.counters["ms"] = secondsOf(whole) * 1000;
+  if (pools().m_CardPool->f_Count() != kHeroes || pools().m_EquipPool->f_Count() != 2 * kHeroes)
+    state.SkipWithError("not everything has arrived");
 }
 BENCHMARK(logIn)->Name("A login with 10,000 heroes and 20,000 pieces")->Iterations(5);
 

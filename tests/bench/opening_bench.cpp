@@ -51,11 +51,11 @@ class Openings {
   double openedAt_ = 0;
 };
 
-// Flows that go on and on, or show things outside of their pages, open nothing else.
+// Others go on and on, show things outside of their pages, or meet trouble on the same pages.
 bool opensPages(const std::filesystem::path& file) {
   const std::string folder = file.parent_path().filename();
   return file.extension() == ".flow" && folder != "flows" && folder != "wander" &&
-         folder != "gallery";
+         folder != "gallery" && file.stem().string().find("troubles") == std::string::npos;
 }
 
 Times timesOf(const std::filesystem::path& flow) {

@@ -1,15 +1,16 @@
 // What the player does each day, a habit for each feature:
 //
-//   // Takes what the day gives.
-//   void signIn(Bot& bot) {
+//   void sign(Bot& bot) {
+//     bot.look(SocketCommand::CS_IsUserSigned);
 //     if (!bot.toldOne<SC_IsUserSigned>().Signed) bot.ask(SocketCommand::CS_UserSigned, kDaySign);
 //   }
 //   Habits activityHabits() {
-//     return {{"signs", 1, signIn}, ...
+//     return {{"signs", 1, sign}, ...
 //
-// A habit knows what the client knows, and asks for what the client offers. Its first success is
-// something new in the diary; what it earns, spends and takes of the player's time stands there for
-// each day. One that never succeeds in a month fails the test.
+// A habit knows what the client knows, and asks for what the client offers. The first time it comes
+// to something is something new in the diary, which also has what it earns, spends and takes of the
+// player's time each day. One that comes to nothing in a month fails the test, and so does one that
+// is refused again and again.
 #pragma once
 
 #include "month/bot.h"

@@ -14,6 +14,9 @@
 
 namespace month {
 
+// When he comes into the game: a Monday and the first of a month, at 8.
+inline constexpr int32_t kFirstMorning = 1'780'272'000;
+
 class Link {
  public:
   Link(uint32_t seed, int32_t now);

@@ -10,10 +10,9 @@ namespace month {
 
 namespace {
 
-constexpr int32_t kFirstMorning = 1'780'272'000;  // a Monday and the first of a month, 8 o'clock
 constexpr int kHour = 3600, kDay = 24 * kHour;
-constexpr int kComes[] = {4 * kHour + kHour / 2,
-                          11 * kHour};  // since the morning: to both banquets
+// Since the morning: to the banquets at noon and in the evening.
+constexpr int kComes[] = {4 * kHour + kHour / 2, 11 * kHour};
 
 void sitDown(Bot& bot) {
   follow(bot, awardHabits());
@@ -34,6 +33,7 @@ void sitDown(Bot& bot) {
 }
 
 void sumUp(Bot& bot) {
+  constexpr int kMain = 1;  // type of chapters
   Day& day = bot.diary.today();
   day.level = bot.level();
   day.power = bot.power();
@@ -41,7 +41,7 @@ void sumUp(Bot& bot) {
   for (const SC_DungeonChapterInfo& chapter : bot.all<SC_DungeonChapterInfo>()) {
     day.stages += chapter.uTollgates;
     const DungeonChapterDT& row = *tables().m_DungeonChapterSC.f_GetSC(chapter.uChapterId);
-    if (row.iChapterType != 1) continue;
+    if (row.iChapterType != kMain) continue;
     day.mainStages += chapter.uTollgates;
     passed = std::max(passed, chapter.uChapterId);
     if (passed == chapter.uChapterId)

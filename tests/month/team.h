@@ -57,6 +57,10 @@ inline int copiesOf(const Bot& bot, const CardPoolDT& hero) {
 
 // Silver that he keeps for the next breakthrough, when it lacks nothing else.
 int savings(const Bot& bot);
+void openPacks(Bot& bot);  // in his bag
+// Heroes and equipment, of all fragments that are enough.
+void combineHeroes(Bot& bot);
+void combinePieces(Bot& bot);
 // Has things recycled.
 void giveUp(Bot& bot, EM_ResourceType type, const std::vector<int64_t>& ids);
 

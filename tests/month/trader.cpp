@@ -10,11 +10,8 @@
 #include "server/spare.h"
 #include "shop/shop_resource_pool.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/cards/card_fragment.h"
 #include "tables/challenges/patrol_land.h"
 #include "tables/challenges/patrol_type.h"
-#include "tables/equipment/equip_fragments.h"
-#include "tables/game/base_goods.h"
 #include "tables/legion/legion_shop.h"
 #include "tables/shop/battle_feat_shop.h"
 #include "tables/shop/cross_server_battle_shop.h"
@@ -31,11 +28,10 @@ using enum EM_ResourceType;
 using Gains = std::map<int, double>;  // by kinds of money, for one time
 
 constexpr int kLevel = 60, kPlenty = 500'000'000;
-constexpr int32_t kMorning = 1'780'272'000;
 
 class Trader {
  public:
-  explicit Trader(uint32_t seed) : bot_(seed, kMorning) {
+  explicit Trader(uint32_t seed) : bot_(seed, kFirstMorning) {
     bot_.diary.begin(1);
     bot_.come();
     server::playUpTo(bot_.player(), kLevel);
@@ -68,28 +64,11 @@ class Trader {
       bot_.askOften(bot_.goods(ticket), Command::CS_ShopLotteryBuy, kind, kTicket, uint8_t{0});
   }
 
-  void openPacks() {
-    for (const SC_ItemInit& stack : bot_.all<SC_ItemInit>())
-      if (const int effect = tables().m_BaseGoodsSC.f_GetSC(stack.tempId)->iEffect;
-          effect == 4 || effect == 5 || effect == 8)
-        bot_.ask(Command::CS_UseItem, stack.id, stack.iNum, effect == 5 ? 1 : 0);
-  }
-
-  void combineFragments() {
-    for (const SC_CardFragmentInfo& part : bot_.all<SC_CardFragmentInfo>())
-      if (const int need = tables().m_CardFragmentSC.f_GetSC(part.tempId)->iNeedNum;
-          part.iNum >= need)
-        bot_.ask(Command::CS_CardSynthesis, part.tempId, part.iNum / need);
-    for (const SC_EquipFragmentInfo& part : bot_.all<SC_EquipFragmentInfo>())
-      if (const int need = tables().m_EquipFragmentsSC.f_GetSC(part.tempId)->iBondNum;
-          part.num >= need)
-        bot_.ask(Command::CS_EquipSynthesis, part.tempId, part.num / need);
-  }
-
   void cashIn() {
-    openPacks();
+    openPacks(bot_);
     drawHeroes();
-    combineFragments();
+    combineHeroes(bot_);
+    combinePieces(bot_);
     recycle<SC_CardInit>(Card);
     recycle<SC_EquipInfo>(Equip);
   }

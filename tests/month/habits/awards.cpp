@@ -27,15 +27,6 @@ void emptyAwardCentre(Bot& bot) {
   for (const int64_t award : waiting) bot.ask(Command::CS_AwardCenterRecv, award);
 }
 
-void openPacks(Bot& bot) {
-  enum Effect { kRandom = 4, kOfChoice, kFixed = 8 };
-  for (const SC_ItemInit& stack : bot.all<SC_ItemInit>()) {
-    const int effect = tables().m_BaseGoodsSC.f_GetSC(stack.tempId)->iEffect;
-    if (effect == kRandom || effect == kOfChoice || effect == kFixed)
-      bot.ask(Command::CS_UseItem, stack.id, stack.iNum, effect == kOfChoice ? 1 : 0);
-  }
-}
-
 // --- The chain of main tasks ---
 
 const TaskDailyDT* taskBehind(int id) {
@@ -136,6 +127,15 @@ void takeAchievements(Bot& bot) {
 }
 
 }  // namespace
+
+void openPacks(Bot& bot) {
+  enum Effect { kRandom = 4, kOfChoice, kFixed = 8 };
+  for (const SC_ItemInit& stack : bot.all<SC_ItemInit>()) {
+    const int effect = tables().m_BaseGoodsSC.f_GetSC(stack.tempId)->iEffect;
+    if (effect == kRandom || effect == kOfChoice || effect == kFixed)
+      bot.ask(Command::CS_UseItem, stack.id, stack.iNum, effect == kOfChoice ? 1 : 0);
+  }
+}
 
 Habits awardHabits() {
   return {{"award centre", 1, emptyAwardCentre},

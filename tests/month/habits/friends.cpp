@@ -1,5 +1,6 @@
 // Friends: found, given vigour, and helped.
 #include <ranges>
+#include <set>
 
 #include "month/habit.h"
 #include "net/messages/common.h"
@@ -28,14 +29,15 @@ void findFriends(Bot& bot) {
 void shareVigour(Bot& bot) {
   enum Flag : uint8_t { Given = 0, Waiting = 1 };
   bot.look(Command::CR_InitFriend);
-  const auto friends = bot.heard<RC_InitFriend>();
+  std::set<int64_t> friends;  // one who has just become one is told twice
+  for (const RC_InitFriend& one : bot.heard<RC_InitFriend>()) friends.insert(one.userId);
   bot.look(Command::CR_VigorHistory);
   const auto gifts = bot.heard<CMsg_RTC_VigorHistory>();
-  for (const RC_InitFriend& one : friends)
+  for (const int64_t one : friends)
     if (std::ranges::none_of(gifts, [&](const CMsg_RTC_VigorHistory& gift) {
-          return gift.uMask == Given && gift.friendId == one.userId;
+          return gift.uMask == Given && gift.friendId == one;
         }))
-      bot.ask(Command::CR_SendVigor, one.userId);
+      bot.ask(Command::CR_SendVigor, one);
   const bool waits = std::ranges::count(gifts, Waiting, &CMsg_RTC_VigorHistory::uMask) > 0;
   if (waits && bot.toldOne<CMsg_RTC_RelationUser>().vigorTimes < GameParamConst::RecvVigorMaxNum)
     bot.ask(Command::CR_RecvVigor, int64_t{0});

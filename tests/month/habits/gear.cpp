@@ -17,14 +17,6 @@ using enum EM_NeedLevel;
 
 constexpr int kPurple = 4;
 
-void combinePieces(Bot& bot) {
-  for (const SC_EquipFragmentInfo& part : bot.all<SC_EquipFragmentInfo>()) {
-    const EquipFragmentsDT* row = tables().m_EquipFragmentsSC.f_GetSC(part.tempId);
-    if (part.num >= row->iBondNum)
-      bot.ask(Command::CS_EquipSynthesis, part.tempId, part.num / row->iBondNum);
-  }
-}
-
 std::set<int64_t> wornIds(const Bot& bot) {
   std::set<int64_t> worn;
   for (const SC_FormationInfo& place : bot.all<SC_FormationInfo>())
@@ -169,6 +161,14 @@ void refineTreasures(Bot& bot) {
 }
 
 }  // namespace
+
+void combinePieces(Bot& bot) {
+  for (const SC_EquipFragmentInfo& part : bot.all<SC_EquipFragmentInfo>()) {
+    const EquipFragmentsDT* row = tables().m_EquipFragmentsSC.f_GetSC(part.tempId);
+    if (part.num >= row->iBondNum)
+      bot.ask(Command::CS_EquipSynthesis, part.tempId, part.num / row->iBondNum);
+  }
+}
 
 Habits gearHabits() {
   return {{"equipment of fragments", 1, combinePieces},

@@ -49,14 +49,6 @@ void recruit(Bot& bot) {
       bot.diary.tell(std::string(rowOf(card).szName));
 }
 
-void combineHeroes(Bot& bot) {
-  for (const SC_CardFragmentInfo& part : bot.all<SC_CardFragmentInfo>()) {
-    const CardFragmentDT* row = tables().m_CardFragmentSC.f_GetSC(part.tempId);
-    if (part.iNum >= row->iNeedNum)
-      bot.ask(Command::CS_CardSynthesis, part.tempId, part.iNum / row->iNeedNum);
-  }
-}
-
 std::set<int> kindsThatFight(const Bot& bot) {
   std::set<int> kinds;
   for (const auto& hero : heroesOf(bot)) kinds.insert(hero->m_iTempleteId());
@@ -257,6 +249,14 @@ void studyTactics(Bot& bot) {
 }
 
 }  // namespace
+
+void combineHeroes(Bot& bot) {
+  for (const SC_CardFragmentInfo& part : bot.all<SC_CardFragmentInfo>()) {
+    const CardFragmentDT* row = tables().m_CardFragmentSC.f_GetSC(part.tempId);
+    if (part.iNum >= row->iNeedNum)
+      bot.ask(Command::CS_CardSynthesis, part.tempId, part.iNum / row->iNeedNum);
+  }
+}
 
 void giveUp(Bot& bot, EM_ResourceType type, const std::vector<int64_t>& ids) {
   for (std::size_t first = 0; first < ids.size(); first += kMostRecycled) {
