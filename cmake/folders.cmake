@@ -22,8 +22,17 @@ function(compiled_header name above)
     target_link_libraries(${name}_header PRIVATE rules)
     target_compile_options(${name}_header PRIVATE -fpch-preprocess)
     target_precompile_headers(${name}_header PRIVATE ${CMAKE_SOURCE_DIR}/cmake/${name}.h)
+    if(name STREQUAL game)
+      compile_pages_fast(game_header)
+    endif()
     add_dependencies(${name}_header ${name}_header_sum)
   endif()
+endfunction()
+
+# What waits for players gains nothing from the last optimisations, which take a sixth of a first
+# build; the layers below have them.
+function(compile_pages_fast target)
+  target_compile_options(${target} PRIVATE $<$<CONFIG:Release>:-O1>)
 endfunction()
 
 function(use_common_header target)
@@ -35,6 +44,7 @@ endfunction()
 function(use_game_header target)
   compiled_header(game "engine;framework;net;tables")
   target_compile_options(${target} PRIVATE -fpch-preprocess)
+  compile_pages_fast(${target})
   target_precompile_headers(${target} REUSE_FROM game_header)
 endfunction()
 
