@@ -2,6 +2,7 @@
 #include "legion/battle/legion_battle_rules.h"
 #include "net/messages/legion.h"
 #include "server/awards.h"
+#include "server/features/legion/for_members.h"
 #include "server/features/legion/own_legion.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
@@ -9,7 +10,6 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -218,13 +218,10 @@ void tellState(Player& player, const Legion& legion, LegionWar& war) {
 
 using Answer = int32_t (*)(Player& player, Legion& legion, LegionWar& war, ReadBuf& request);
 
-// For members, by the tables.
-Realm::Answer forMembers(Answer answer) {
-  return [answer](Player& player, ReadBuf& request) -> int32_t {
-    const TablesInUse ours(gameData());
-    Legion* legion = legionOf(player);
-    return legion ? answer(player, *legion, warOf(player.realm), request) : eOR_LegionNone;
-  };
+Realm::Answer withWar(Answer answer) {
+  return forMembers([answer](Player& player, Legion& legion, ReadBuf& request) {
+    return answer(player, legion, warOf(player.realm), request);
+  });
 }
 
 int32_t askState(Player& player, Legion& legion, LegionWar& war, ReadBuf& /*request*/) {
@@ -314,11 +311,11 @@ int32_t askPairs(Player& player, Legion& /*legion*/, LegionWar& war, ReadBuf& /*
 
 void addLegionBattle(Realm& realm) {
   constexpr int kMinute = 60;
-  realm.on(Command::CS_LegionBattleInit, forMembers(askState));
-  realm.on(Command::CS_LegionBattleApply, forMembers(signUp));
-  realm.on(Command::CS_LegionBattleDefenceList, forMembers(askDefenders));
-  realm.on(Command::CS_LegionBattleChallenge, forMembers(attack));
-  realm.on(Command::CS_LegionBattleTable, forMembers(askPairs));
+  realm.on(Command::CS_LegionBattleInit, withWar(askState));
+  realm.on(Command::CS_LegionBattleApply, withWar(signUp));
+  realm.on(Command::CS_LegionBattleDefenceList, withWar(askDefenders));
+  realm.on(Command::CS_LegionBattleChallenge, withWar(attack));
+  realm.on(Command::CS_LegionBattleTable, withWar(askPairs));
   realm.every(kMinute, [&realm] { warOf(realm); });  // it begins and is paid without being asked
 }
 

@@ -5,6 +5,7 @@
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
+#include "server/features/legion/for_members.h"
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
 #include "server/fight/fight.h"
@@ -13,7 +14,6 @@
 #include "server/people/others.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/legion/legion_chapter.h"
 #include "tables/legion/legion_level.h"
 #include "tables/legion/legion_tollgate.h"
@@ -202,14 +202,10 @@ void tellChapter(Player& player, Dungeon& dungeon, int chapter) {
 
 using Answer = int32_t (*)(Player& player, Legion& legion, Dungeon& dungeon, ReadBuf& request);
 
-// For members, by the tables.
-Realm::Answer forMembers(Answer answer) {
-  return [answer](Player& player, ReadBuf& request) -> int32_t {
-    const TablesInUse ours(gameData());
-    Legion* legion = legionOf(player);
-    if (!legion) return eOR_LegionNone;
-    return answer(player, *legion, dungeonOf(player.realm, *legion), request);
-  };
+Realm::Answer withDungeon(Answer answer) {
+  return forMembers([answer](Player& player, Legion& legion, ReadBuf& request) {
+    return answer(player, legion, dungeonOf(player.realm, legion), request);
+  });
 }
 
 int32_t askProgress(Player& player, Legion& legion, Dungeon& dungeon, ReadBuf& /*request*/) {
@@ -343,14 +339,14 @@ int32_t buyTries(Player& player, Legion& /*legion*/, Dungeon& /*dungeon*/, ReadB
 }  // namespace
 
 void addLegionDungeon(Realm& realm) {
-  realm.on(Command::CS_LegionDungeonInitFiniChapter, forMembers(askProgress));
-  realm.on(Command::CS_LegionDungeonInitChapter, forMembers(askChapter));
-  realm.on(Command::CS_LegionDungeonChallenge, forMembers(attack));
-  realm.on(Command::CS_LegionDungeonInitTollgate, forMembers(askBoxes));
-  realm.on(Command::CS_LegionDungeonTollgateAward, forMembers(openBox));
-  realm.on(Command::CS_LegionDungeonChapterAward, forMembers(takeChapterAward));
-  realm.on(Command::CS_LegionDungeonReset, forMembers(chooseChapter));
-  realm.on(Command::CS_LegionDungeonTimes, forMembers(buyTries));
+  realm.on(Command::CS_LegionDungeonInitFiniChapter, withDungeon(askProgress));
+  realm.on(Command::CS_LegionDungeonInitChapter, withDungeon(askChapter));
+  realm.on(Command::CS_LegionDungeonChallenge, withDungeon(attack));
+  realm.on(Command::CS_LegionDungeonInitTollgate, withDungeon(askBoxes));
+  realm.on(Command::CS_LegionDungeonTollgateAward, withDungeon(openBox));
+  realm.on(Command::CS_LegionDungeonChapterAward, withDungeon(takeChapterAward));
+  realm.on(Command::CS_LegionDungeonReset, withDungeon(chooseChapter));
+  realm.on(Command::CS_LegionDungeonTimes, withDungeon(buyTries));
 }
 
 }  // namespace server
