@@ -90,7 +90,6 @@ void App::quit(int exitCode) {
 }
 
 void App::turn(double seconds) {
-  const auto start = std::chrono::steady_clock::now();
   if (options_.window) {
     SDL_Event event;
     while (SDL_PollEvent(&event)) {
@@ -106,8 +105,6 @@ void App::turn(double seconds) {
   world_->frame();
   touches_->frame();
   if (canvas_->update() && !window_.isMinimised()) canvas_->paint();
-  longestTurn_ =
-      std::max(longestTurn_, std::chrono::nanoseconds(std::chrono::steady_clock::now() - start));
 }
 
 void App::turns(double seconds) {

@@ -71,7 +71,6 @@ class App {
   // this much, real ones by what has passed.
   void turn(double seconds);
   void turns(double seconds);  // as many frames as fit into this time
-  std::chrono::nanoseconds longestTurn() const { return longestTurn_; }
 
   // Asked by flows: while any answers true, something is on its way and simulated time stands.
   void addBusy(std::function<bool()> busy) { busy_.push_back(std::move(busy)); }
@@ -106,7 +105,6 @@ class App {
   std::unordered_map<std::type_index, void*> singles_;
   std::vector<std::pair<std::type_index, std::shared_ptr<void>>> singleOrder_;
   std::vector<std::function<bool()>> busy_;
-  std::chrono::nanoseconds longestTurn_{};
   double stepTime_ = 0;
   bool quitting_ = false;
   int exitCode_ = 0;
