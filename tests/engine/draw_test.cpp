@@ -3,11 +3,13 @@
 #include <SDL_image.h>
 
 #include <chrono>
+#include <numeric>
 #include <thread>
 
 #include "engine/core/utf8.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/glyphs.h"
+#include "engine/draw/outline.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
 #include "engine/scene/world.h"
@@ -41,6 +43,40 @@ class Tile : public Widget {
   }
   FIELDS_AFTER(Widget, text, sprite)
 };
+
+// A window paints parts of a shape, in whichever tiles something has changed.
+TEST(Outline, CoversTheSameWhereverItIsCut) {
+  constexpr int kSide = 120;
+  using Picture = std::array<std::array<int, kSide>, kSide>;
+  const auto paint = [](Picture& picture, std::span<const Corner> outline, const SDL_Rect& area) {
+    eachRun(outline, area, [&](int x, int y, int count, uint8_t cover) {
+      for (; count > 0; --count) picture.at(y).at(x++) += cover;
+    });
+  };
+  const struct {
+    std::vector<Vec2> points;
+    float pixels;
+  } cases[] = {
+      {{{10.5F, 10.25F}, {60.5F, 10.25F}, {60.5F, 40.75F}, {10.5F, 40.75F}}, 1525},
+      {{{3, 5}, {103, 8}, {50, 95.5F}}, 4454.5F},                    // flat and steep
+      {{{5, 5}, {5, 90}, {90, 90}, {90, 5}, {40, 50}}, 5312.5F},     // notched
+      {{{-1e9F, -50}, {60, -50}, {60, 1e9F}, {-1e9F, 1e9F}}, 7200},  // far out on all sides
+      {{{20, 20}, {80, 20}, {20, 20}}, 0},
+  };
+  for (const auto& [points, pixels] : cases) {
+    std::vector<Corner> outline;
+    std::ranges::transform(points, std::back_inserter(outline), cornerAt);
+    Picture whole{}, parts{};
+    paint(whole, outline, {0, 0, kSide, kSide});
+    for (const SDL_Rect& part : std::initializer_list<SDL_Rect>{
+             {0, 0, 37, 41}, {37, 0, kSide - 37, 41}, {0, 41, 50, 79}, {50, 41, 70, 79}})
+      paint(parts, outline, part);
+    EXPECT_EQ(whole, parts);
+    int sum = 0;
+    for (const auto& row : whole) sum = std::accumulate(row.begin(), row.end(), sum);
+    EXPECT_NEAR(static_cast<float>(sum) / 255, pixels, 1);
+  }
+}
 
 class CanvasTest : public testing::Test {
  protected:

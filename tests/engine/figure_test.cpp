@@ -126,13 +126,19 @@ TEST_F(FigureTest, WhatHardlyMovesIsDrawnSeldom) {
       Figure::draw(painter);
     }
   };
-  std::ofstream(folder / "Figures/waves.txt") << "bone root 0,0\n"
-                                                 "clip Rest 10 round\n"
-                                                 "  root y 0:0 5:1 10:0\n"
-                                                 "clip Breathe 2 round\n"
-                                                 "  root y 0:0 1:10 2:0\n"
-                                                 "clip Run 1 round\n"
-                                                 "  root x 0:0 0.5:200 1:0\n";
+  const auto write = [&](const char* name, const char* shape) {
+    std::ofstream(folder / "Figures" / name) << "bone root 0,0\n"
+                                                "part all on root 1\n"
+                                             << shape
+                                             << "clip Rest 10 round\n"
+                                                "  root y 0:0 5:1 10:0\n"
+                                                "clip Breathe 2 round\n"
+                                                "  root y 0:0 1:10 2:0\n"
+                                                "clip Run 1 round\n"
+                                                "  root x 0:0 0.5:200 1:0\n";
+  };
+  write("waves.txt", "  disc ffffff 0,0 20,20\n");
+  write("fog.txt", "  glow ffffff 0,0 90\n");
   Counted& figure = app.world().root().addChild("x")->add<Counted>();
   figure.node().scale({100, 100, 1});  // as high as figures are written
   figure.figure("waves");
@@ -146,6 +152,8 @@ TEST_F(FigureTest, WhatHardlyMovesIsDrawnSeldom) {
   EXPECT_LT(drawnIn("Rest"), 12);
   EXPECT_NEAR(drawnIn("Breathe"), 25, 6);  // every second time at most
   EXPECT_GT(drawnIn("Run"), 40);
+  figure.figure("fog");
+  EXPECT_LT(drawnIn("Breathe"), 12) << "nobody sees where a glow ends";
 }
 
 TEST_F(FigureTest, FollowUpsTakeOverWhereTheOneBeforeStops) {

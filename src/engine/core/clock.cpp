@@ -84,6 +84,7 @@ void Clock::setUtcSeconds(int64_t seconds) {
 void Clock::beginFrame(double realSeconds) {
   frameTime_ = realSeconds * timeScale_;
   time_ += frameTime_;
+  ++frames_;
   if (simulated_) simulatedTime_ += realSeconds;
 }
 

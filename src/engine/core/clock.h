@@ -22,10 +22,11 @@ class Clock {
   // Time that only moves when told to, as tests and flows need it; starts at this UTC second.
   static Clock simulated(int64_t utcSeconds);
 
-  double frameTime() const { return frameTime_; }     // seconds the last frame took, scaled
-  double time() const { return time_; }               // scaled seconds since start
-  double realTime() const;                            // unscaled seconds since start
-  double timeScale() const { return timeScale_; }     // 1 = as on the wall
+  double frameTime() const { return frameTime_; }  // seconds the last frame took, scaled
+  double time() const { return time_; }            // scaled seconds since start
+  int64_t frames() const { return frames_; }       // since start
+  double realTime() const;                         // unscaled seconds since start
+  double timeScale() const { return timeScale_; }  // 1 = as on the wall
   void timeScale(double scale) { timeScale_ = scale; }
 
   int64_t utcSeconds() const { return utcMilliseconds() / 1000; }
@@ -47,6 +48,7 @@ class Clock {
   double timeScale_ = 1;
   double frameTime_ = 0;
   double time_ = 0;
+  int64_t frames_ = 0;
   double simulatedTime_ = 0;
   int64_t utcStartMs_ = 0;
   std::chrono::steady_clock::time_point start_;

@@ -70,11 +70,15 @@ inline void fill(uint32_t* to, int count, Words color, uint16_t share) {
 
 // A row of pixels over others, by their alpha. They are multiplied by these shares before.
 inline void lay(uint32_t* to, const uint32_t* from, int count, Words shares) {
+  constexpr Words kUnchanged = Words{} + kAll;
+  const bool asItIs = std::memcmp(&shares, &kUnchanged, sizeof shares) == 0;
   const auto layPair = [&](uint32_t* under, const uint32_t* two) {
     constexpr uint64_t kBothAlphas = 0xff000000ff000000;
     uint64_t both = 0;
     std::memcpy(&both, two, sizeof both);
     if ((both & kBothAlphas) == 0) return;
+    if (asItIs && (both & kBothAlphas) == kBothAlphas)
+      return void(std::memcpy(under, &both, sizeof both));
     const Words colors = (load(two) * shares) >> 8;
     Words alpha = __builtin_shufflevector(colors, colors, 3, 3, 3, 3, 7, 7, 7, 7);
     alpha += alpha >> 7;  // 255 is all

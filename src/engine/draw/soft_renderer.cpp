@@ -1,5 +1,5 @@
 // Draws with the processor. A frame is a list of steps. When it is complete, a few threads paint
-// its bands side by side, in a window only where it looks other than before.
+// parts of it side by side, in a window only where it looks other than before.
 #include <atomic>
 
 #include "engine/draw/changed_tiles.h"
@@ -18,6 +18,7 @@ constexpr int kBandRows = 64;
 constexpr int kMostThreads = 4;
 constexpr int kMuch = 100'000;  // pixels that are worth more than one thread
 constexpr int kChunk = 256;     // pixels that are worked out at once
+constexpr int kFetched = 16;    // pixels that come from memory at once
 
 Matrix inverse(const Matrix& m) {
   const float area = m.xx * m.yy - m.xy * m.yx;
@@ -103,27 +104,32 @@ struct SoftImage final : Image {
 // Something that covers pixels with a colour, a glow or a picture.
 struct Step {
   enum class Kind { Plain, Glow, Stretched, Copied } kind = Kind::Plain;
-  SDL_Rect area{};  // that it can touch
-  Words tint{};
   bool solid = false;  // nothing below shows through
+  SDL_Rect area{};     // that it can touch
+  Words tint{};        // the colour, or what those of the picture are multiplied by
+  uint16_t alpha = 0;  // a share
   Matrix source = {};  // from the screen to the picture, or to the circle of the glow
   const SoftImage* picture = nullptr;
   uint32_t firstCorner = 0, corners = 0;  // of its outline; none = it covers the whole area
 
+  // What of it lies there; empty when it does not touch the area.
+  SDL_Rect within(const SDL_Rect& other) const {
+    const int left = std::max(area.x, other.x), top = std::max(area.y, other.y);
+    return {left, top, std::min(area.x + area.w, other.x + other.w) - left,
+            std::min(area.y + area.h, other.y + other.h) - top};
+  }
   bool hides(const SDL_Rect& below) const {
-    SDL_Rect both;
-    return solid && corners == 0 && SDL_IntersectRect(&area, &below, &both) &&
-           SDL_RectEquals(&both, &below);
+    const SDL_Rect both = within(below);
+    return solid && corners == 0 && SDL_RectEquals(&both, &below);
   }
   // Covers such a share of some pixels side by side. It does not matter with which of them it
   // begins.
   void paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
+    const auto share = static_cast<uint16_t>(alpha * cover >> 8);
+    if (kind == Kind::Plain) return fill(to, count, tint, share);
     Words shares = tint;
-    shares[kAlpha] = shares[kSecondAlpha] = tint[kAlpha] * cover >> 8;
-    if (kind == Kind::Plain)
-      fill(to, count, (shares * 255) >> 8, shares[kAlpha]);
-    else
-      paintPicture(to, x, y, count, shares);
+    shares[kAlpha] = shares[kSecondAlpha] = share;
+    paintPicture(to, x, y, count, shares);
   }
   void paintPicture(uint32_t* to, int x, int y, int count, Words shares) const;
 };
@@ -134,7 +140,11 @@ void Step::paintPicture(uint32_t* to, int x, int y, int count, Words shares) con
   };
   if (kind == Kind::Copied) {
     const Vec2 at = sourceOf(x);
-    const uint32_t* from = rowOf(*picture->bitmap, static_cast<int>(at.y)) + static_cast<int>(at.x);
+    const int row = static_cast<int>(at.y), column = static_cast<int>(at.x);
+    const uint32_t* from = rowOf(*picture->bitmap, row) + column;
+    // Large pictures lie in slow memory: the row after the next one sets out already.
+    const uint32_t* soon = rowOf(*picture->bitmap, std::min(row + 2, picture->bitmap->h - 1));
+    for (int i = 0; i < count; i += kFetched) __builtin_prefetch(soon + column + i);
     if (solid)
       std::copy_n(from, count, to);
     else
@@ -171,12 +181,12 @@ class SoftRenderer final : public Renderer {
     clip_ = {0, 0, width, height};
     steps_.clear();
     corners_.clear();
-    steps_.push_back({.area = clip_, .tint = sharesOf(ground), .solid = true});
+    add({.solid = true}, ground, {0, 0, static_cast<float>(width), static_cast<float>(height)});
   }
   void clip(const SDL_Rect& area) override { clip_ = area; }
 
   void shape(std::span<const Vec2> corners, std::span<const uint16_t>, Color color) override {
-    add({.tint = sharesOf(color)}, Rect::enclosing(corners), corners);
+    add({}, color, Rect::enclosing(corners), corners);
   }
   void glow(Vec2 middle, Vec2 right, Vec2 up, Color color) override;
   void picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
@@ -188,10 +198,10 @@ class SoftRenderer final : public Renderer {
 
  private:
   using Areas = std::span<const SDL_Rect>;
-  void add(Step step, Rect bounds, std::span<const Vec2> outline = {});
+  void add(Step step, Color color, Rect bounds, std::span<const Vec2> outline = {});
   uint64_t lookOf(const Step& step) const;
   void paint(const SDL_Surface& frame, Areas areas);
-  void paintBand(const SDL_Surface& frame, Areas areas) const;
+  void paint(const SDL_Surface& frame, const SDL_Rect& area) const;
 
   SDL_Window* window_;
   // Without a window there are only pictures to save, which are not worth further threads.
@@ -206,19 +216,15 @@ void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
   if (right.x * up.y == right.y * up.x) return;  // flat
   const Vec2 half{std::hypot(right.x, up.x), std::hypot(right.y, up.y)};
   add({.kind = Step::Kind::Glow,
-       .tint = sharesOf(color),
        .source = inverse({right.x, up.x, right.y, up.y, middle.x, middle.y})},
-      Rect::around(middle, half * 2));
+      color, Rect::around(middle, half * 2));
 }
 
 void SoftRenderer::picture(const Image& image, const Matrix& place, std::span<const Vec2> corners,
                            Color tint) {
   if (place.xx * place.yy == place.xy * place.yx) return;  // flat
   const auto& picture = static_cast<const SoftImage&>(image);
-  Step step{.kind = Step::Kind::Stretched,
-            .tint = sharesOf(tint),
-            .source = inverse(place),
-            .picture = &picture};
+  Step step{.kind = Step::Kind::Stretched, .source = inverse(place), .picture = &picture};
   std::vector<Vec2> outline;
   for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
   Rect bounds = Rect::enclosing(outline);
@@ -231,11 +237,11 @@ void SoftRenderer::picture(const Image& image, const Matrix& place, std::span<co
       step.solid = picture.opaque && tint == Color{};
     }
   }
-  add(step, bounds, outline);
+  add(step, tint, bounds, outline);
 }
 
 // Without an outline it covers all pixels within the bounds.
-void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
+void SoftRenderer::add(Step step, Color color, Rect bounds, std::span<const Vec2> outline) {
   const auto within = [](float value, int from, int size) {
     return static_cast<int>(
         std::clamp(value, static_cast<float>(from), static_cast<float>(from + size)));
@@ -244,7 +250,10 @@ void SoftRenderer::add(Step step, Rect bounds, std::span<const Vec2> outline) {
   const int top = within(std::floor(bounds.bottom), clip_.y, clip_.h);
   step.area = {left, top, within(std::ceil(bounds.right), clip_.x, clip_.w) - left,
                within(std::ceil(bounds.top), clip_.y, clip_.h) - top};
-  if (step.tint[kAlpha] == 0 || SDL_RectEmpty(&step.area)) return;
+  step.tint = sharesOf(color);
+  step.alpha = step.tint[kAlpha];
+  if (step.kind == Step::Kind::Plain) step.tint = (step.tint * 255) >> 8;
+  if (step.alpha == 0 || SDL_RectEmpty(&step.area)) return;
   step.firstCorner = static_cast<uint32_t>(corners_.size());
   step.corners = static_cast<uint32_t>(outline.size());
   std::ranges::transform(outline, std::back_inserter(corners_), cornerAt);
@@ -262,9 +271,9 @@ uint64_t SoftRenderer::lookOf(const Step& step) const {
   add(std::array{area.x, area.y}, std::array{area.w, area.h});
   add(std::array{source.xx, source.xy}, std::array{source.yx, source.yy});
   add(std::array{source.x, source.y},
-      std::array{step.tint[0], step.tint[1], step.tint[2], step.tint[3]});
+      std::array{step.tint[0], step.tint[1], step.tint[2], step.alpha});
   for (const Corner& corner : std::span(corners_).subspan(step.firstCorner, step.corners))
-    add(corner.x, corner.y);
+    add(corner);
   return sum.value();
 }
 
@@ -294,46 +303,32 @@ Bitmap SoftRenderer::save() {
   return frame;
 }
 
-// The areas come from the top down; those at one height are a band, which one thread paints.
 void SoftRenderer::paint(const SDL_Surface& frame, Areas areas) {
-  std::vector<Areas> bands;
   int pixels = 0;
-  for (std::size_t first = 0, i = 0; i < areas.size(); ++i) {
-    pixels += areas[i].w * areas[i].h;
-    if (i + 1 < areas.size() && areas[i + 1].y == areas[i].y) continue;
-    bands.push_back(areas.subspan(first, i + 1 - first));
-    first = i + 1;
-  }
+  for (const SDL_Rect& area : areas) pixels += area.w * area.h;
+  const auto paintOne = [&](int area) { paint(frame, areas[static_cast<std::size_t>(area)]); };
+  const int count = static_cast<int>(areas.size());
   if (pixels > kMuch)
-    helpers_.share(static_cast<int>(bands.size()),
-                   [&](int band) { paintBand(frame, bands[static_cast<std::size_t>(band)]); });
+    helpers_.share(count, paintOne);
   else
-    for (const Areas band : bands) paintBand(frame, band);
+    for (int area = 0; area < count; ++area) paintOne(area);
 }
 
-void SoftRenderer::paintBand(const SDL_Surface& frame, Areas areas) const {
-  SDL_Rect band = areas.front();
-  band.w = areas.back().x + areas.back().w - band.x;
-  // What lies below something that covers the whole band needs no work.
+void SoftRenderer::paint(const SDL_Surface& frame, const SDL_Rect& area) const {
+  // What lies below something that covers all of it needs no work.
   std::size_t first = steps_.size() - 1;
-  while (first > 0 && !steps_[first].hides(band)) --first;
+  while (first > 0 && !steps_[first].hides(area)) --first;
   for (const Step& step : std::span(steps_).subspan(first)) {
-    SDL_Rect touched;
-    if (!SDL_IntersectRect(&step.area, &band, &touched)) continue;
-    Areas met = areas;
-    while (!met.empty() && met.front().x + met.front().w <= touched.x) met = met.subspan(1);
-    while (!met.empty() && met.back().x >= touched.x + touched.w) met = met.first(met.size() - 1);
-    if (met.empty()) continue;
-    const auto paint = [&](int x, int y, int count, uint8_t cover) {
-      for (const SDL_Rect& area : met) {
-        const int from = std::max(x, area.x), to = std::min(x + count, area.x + area.w);
-        if (from < to) step.paint(rowOf(frame, y) + from, from, y, to - from, shareOf(cover));
-      }
+    const SDL_Rect touched = step.within(area);
+    if (touched.w <= 0 || touched.h <= 0) continue;
+    const auto paintRun = [&](int x, int y, int count, uint8_t cover) {
+      step.paint(rowOf(frame, y) + x, x, y, count, shareOf(cover));
     };
     if (step.corners > 0)
-      eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), touched, paint);
+      eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), touched, paintRun);
     else
-      for (int y = touched.y; y < touched.y + touched.h; ++y) paint(touched.x, y, touched.w, 255);
+      for (int y = touched.y; y < touched.y + touched.h; ++y)
+        paintRun(touched.x, y, touched.w, 255);
   }
 }
 

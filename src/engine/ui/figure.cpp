@@ -39,12 +39,18 @@ float longestWay(const Puppet& puppet, const Puppet::Clip& clip, float from, flo
   return ways.empty() ? 0 : std::ranges::max(ways);
 }
 
-// The same for everybody in a frame.
-int frameNumber(const Clock& clock) {
-  static double last = 0;
-  static int number = 0;
-  if (std::exchange(last, clock.time()) != clock.time()) ++number;
-  return number;
+// Nobody sees where a glow ends: it has gone some way before anything looks different. 0 for what
+// has edges too.
+float unseenWayOfGlows(const Puppet& puppet) {
+  constexpr float kShare = 0.125F;  // of the smallest radius
+  float smallest = kPuppetHeight;
+  for (const Puppet::Part& part : puppet.parts)
+    for (const auto& layer : part.layers)
+      for (const Puppet::Shape& shape : layer) {
+        if (shape.kind != Puppet::Shape::Kind::Glow) return 0;
+        smallest = std::min(smallest, shape.size);
+      }
+  return smallest * kShare;
 }
 
 // Whether this frame of a movement that goes round is worth drawing. Those who stand and wait are
@@ -57,9 +63,10 @@ bool isWorthDrawing(const Widget& widget, const Puppet& puppet, const Puppet::Cl
   if (!clip.loops || time < passed || clip.moodAt(time - passed) != clip.moodAt(time)) return true;
   const float scale = widget.worldRect().height() / kPuppetHeight;
   const float way = scale * longestWay(puppet, clip, time - passed, time);
+  const float unseen = std::max(kUnseen, scale * unseenWayOfGlows(puppet));
   int frames = way < kCalm ? 2 : 1;
-  while (frames < kMostFrames && way * static_cast<float>(2 * frames) < kUnseen) frames *= 2;
-  return frameNumber(widget.world().clock()) % frames == 0;
+  while (frames < kMostFrames && way * static_cast<float>(2 * frames) < unseen) frames *= 2;
+  return widget.world().clock().frames() % frames == 0;
 }
 
 }  // namespace
