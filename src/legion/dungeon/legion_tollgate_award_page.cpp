@@ -124,9 +124,7 @@ void LegionTollgateAwardPage::f_UpdateBox(Node& item, const LegionTollgateBox& b
   item.child("Cell")->active(isOpened);
   setText(item, "Index", isOpened ? "" : std::to_string(box.m_iIdx));
   setText(item, "Player", pools().m_GeneralPlayerPool->f_GetName(box.m_iGetPlayer));
-  if (isOpened)
-    UITool::f_SetItem(item.child("Cell"), box.m_cAwardTemplate->thing,
-                      UITool::EM_CommonItemShowType::All);
+  if (isOpened) UITool::f_SetItem(item.child("Cell"), box.m_cAwardTemplate->thing);
 }
 
 void LegionTollgateAwardPage::f_BoxClick(Node& /*item*/, const LegionTollgateBox& box) {
