@@ -63,7 +63,9 @@ void CardBattleChallengePage::f_Init(UIFramwork& parentUI) {
 void CardBattleChallengePage::f_Show() {
   const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
   if (leader) UITool::f_CreateRole(mRoleParent, *leader);
-  mSelfName->text(leader ? UITool::f_GetCardName(*leader) : "");
+  mSelfName->text(leader ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
+                                                        pools().m_UserData->m_szRoleName())
+                         : "");
   mSelfRecord->text(
       formatted("[A2C7DE]当前战绩：[-] {0}胜{1}负", pool().WinTimes(), pool().LoseTimes()));
   mChallengeTimes->text(
