@@ -105,6 +105,9 @@ void LegionTollgateAwardPage::UpdateGUI() {
   constexpr int kLine = 176, kInALine = 7, kWide = 170, kLines = 6;
   if (!mCurInfo) return;
   LegionCampsPage::UpdateGUI();
+  for (const LegionTollgatePoolDT& camp : mCurInfo->mTollgates)
+    LegionDungeon::f_SetHp(f_GetObject("Hp" + std::to_string(camp.mCamp)), camp.mHp, camp.mHpMax,
+                           "");
   f_GetObject("TimeTip")->active(f_CheckBoxValid());
   f_GetObject("NullTip")->active(!f_GetCamp().f_IsBeaten());
   boxes_.f_Show(kLine, kInALine, kWide, kLines, f_GetObject("AwardItemParent"),

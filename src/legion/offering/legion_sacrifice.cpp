@@ -131,9 +131,10 @@ void LegionSacrifice::f_ShowKind(int kind) {
   if (!row) return;
   const bool isOffered = legions().m_iSacrificeType() == kind;
   setText(*card, "Name", std::string(row->szName));
-  setText(*card, "Progress", formatted("祭天进度+{0}", row->iSacrificeNum));
-  setText(*card, "LegionExp", formatted("军团经验+{0}", row->iSacrificeExpNum));
-  setText(*card, "LegionContri", formatted("军团贡献+{0}", row->iSacrificeContributeNum));
+  setText(*card, "Progress", formatted("[F5BF3D]祭天进度[-]+{0}", row->iSacrificeNum));
+  setText(*card, "LegionExp", formatted("[F5BF3D]军团经验[-]+{0}", row->iSacrificeExpNum));
+  setText(*card, "LegionContri",
+          formatted("[F5BF3D]军团贡献[-]+{0}", row->iSacrificeContributeNum));
   card->child("Cost")->active(!isOffered);
   UITool::f_SetPrice(card->child("Cost"), moneyOf(row->iCostType, row->iCostCount));
   card->child("AlreadyTip")->active(isOffered);
