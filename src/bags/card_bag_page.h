@@ -7,6 +7,7 @@
 
 class CardBagPage : public FragmentBagPage {
  public:
+  CardBagPage() : FragmentBagPage(EM_GetWayToBattle::CardBag) {}
   void f_CustomAwake() override;
 
  private:

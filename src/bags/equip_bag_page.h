@@ -7,6 +7,7 @@
 
 class EquipBagPage : public FragmentBagPage {
  public:
+  EquipBagPage() : FragmentBagPage(EM_GetWayToBattle::EquipBag) {}
   void f_CustomAwake() override;
 
  private:

@@ -1,5 +1,6 @@
 #include "bags/fragment_bag_page.h"
 
+#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
@@ -23,6 +24,7 @@ void FragmentBagPage::f_SetFragments(Node& row, const Fragments& fragments) {
   row.child("LackOfTip")->active(!isEnough);
   f_RegClickEvent(compose, this, [this, fragments] { f_Compose(fragments); });
   f_RegClickEvent(get, this, [this, held = held] {
+    staticValue().m_Param<GetWayToBattleParam>() = {bag_, held.mResourceType, held.mResourceId};
     UITool::f_ShowWays(*this, held.mResourceType, held.mResourceId);
   });
 }

@@ -4,9 +4,13 @@
 
 #include "bags/bag_page.h"
 #include "playerdata/award.h"
+#include "ui/getway/get_way_page.h"
 
 class FragmentBagPage : public BagPage {
  protected:
+  // Which bag it is for who comes back from a fight for fragments.
+  explicit FragmentBagPage(EM_GetWayToBattle bag) : bag_(bag) {}
+
   struct Fragments {
     ResourceCommonDT held = {};  // all that the player has of a kind
     int need = 0;                // for one thing
@@ -21,4 +25,6 @@ class FragmentBagPage : public BagPage {
  private:
   void f_Compose(const Fragments& fragments);
   void f_Send(const Fragments& fragments, int things);
+
+  const EM_GetWayToBattle bag_;
 };

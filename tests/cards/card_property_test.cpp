@@ -148,7 +148,8 @@ TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 2; });
   ownGoods(kPill, 99);
   open(kGuanYu, OpenType::Bag, BoxType::Refine);
-  const std::string promised = text("Quality", "Mf_Atk");
+  const Handle<Node> attack = tab("Quality")->f_GetObject("Mf_Lines")->child(1);
+  const std::string promised = attack->child("Next")->get<Label>()->text();
   press("Quality", "MF");
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
   answer(SocketCommand::CS_CardEvolve);
