@@ -7,7 +7,6 @@
 
 class CardBagPage : public FragmentBagPage {
  public:
-  CardBagPage() : FragmentBagPage(EM_GetWayToBattle::CardBag) {}
   void f_CustomAwake() override;
 
  private:

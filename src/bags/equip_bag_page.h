@@ -7,7 +7,6 @@
 
 class EquipBagPage : public FragmentBagPage {
  public:
-  EquipBagPage() : FragmentBagPage(EM_GetWayToBattle::EquipBag) {}
   void f_CustomAwake() override;
 
  private:

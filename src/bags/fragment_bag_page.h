@@ -4,13 +4,9 @@
 
 #include "bags/bag_page.h"
 #include "playerdata/award.h"
-#include "ui/getway/get_way_page.h"
 
 class FragmentBagPage : public BagPage {
  protected:
-  // Which bag it is for who comes back from a fight for fragments.
-  explicit FragmentBagPage(EM_GetWayToBattle bag) : bag_(bag) {}
-
   struct Fragments {
     ResourceCommonDT held = {};  // all that the player has of a kind
     int need = 0;                // for one thing
@@ -23,8 +19,7 @@ class FragmentBagPage : public BagPage {
   virtual void f_Synthesis(int fragmentId, int things, SocketCallbackDT callbacks) = 0;
 
  private:
+  void f_FindMore(EM_ResourceType type, int id);
   void f_Compose(const Fragments& fragments);
   void f_Send(const Fragments& fragments, int things);
-
-  const EM_GetWayToBattle bag_;
 };
