@@ -1,5 +1,6 @@
 #include "equipment/treasure_fragment_pool.h"
 
+#include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/privileges.h"
 
@@ -12,6 +13,11 @@ constexpr int kFirstForAll = 5004, kLastForAll = 5007;  // treasures that everyb
 TreasureFragmentPool::TreasureFragmentPool()
     : StackPool(EM_ResourceType::TreasureFragment, SocketCommand::SC_TreasureFragmentInfo,
                 SocketCommand::SC_TreasureFragmentRemove) {}
+
+void TreasureFragmentPool::f_ListChanged() {
+  f_CheckCanFixTreasure();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+}
 
 void TreasureFragmentPool::f_SortList() {
   std::ranges::stable_sort(f_GetAll(), std::greater(), [](const Ref& stack) {

@@ -370,9 +370,8 @@ void paintSeal(Brush& brush, const LookStyle& style) {
   const Vec2 border = size - Vec2{high, high} * 0.12F;
   brush.fill(Rim<Box>{{Rect::around({}, border), high * 0.1F}, high * 0.035F},
              kPaperLight.withAlpha(0.85F));
-  const std::string_view text = style.sign.empty() ? style.name : style.sign;
-  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(text)));
-  brush.write(text, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
+  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(style.sign)));
+  brush.write(style.sign, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
 }
 
 void paintChest(Brush& brush, const LookStyle& style) {
@@ -421,7 +420,8 @@ void paintItem(Brush& brush, const LookStyle& style) {
   brush.fill(Rim<Disc>{{{}, 0.4F * size}, 0.015F * size},
              lighter(style.color, 0.5F).withAlpha(0.6F));
   brush.fill(Disc{{}, 0.37F * size}, Glow{{0, 0.1F * size}, 0.5F * size, kPaperLight, kPaperDark});
-  brush.write(signOfItem(style.name), {}, 0.52F * size, darker(style.color, 0.5F));
+  brush.write(signOfItem(style.sign.empty() ? style.name : style.sign), {}, 0.52F * size,
+              darker(style.color, 0.5F));
   brush.fill(Rim<Box>{ground, 0.02F * size}, darker(style.color, 0.6F));
 }
 

@@ -38,8 +38,8 @@ void paintWriting(Brush& brush, const LookStyle& style) {
       brush.write(text, centre + off, character, ink, false);
   };
 
-  if (size.x >= size.y) return write(style.name, {}, size.y * 0.86F);
-  const std::vector<std::string_view> columns = columnsOf(style.name);
+  if (size.x >= size.y) return write(style.sign, {}, size.y * 0.86F);
+  const std::vector<std::string_view> columns = columnsOf(style.sign);
   std::size_t longest = 1;
   for (const std::string_view column : columns) longest = std::max(longest, characterCount(column));
   const float character = size.y / static_cast<float>(longest) * 0.9F;

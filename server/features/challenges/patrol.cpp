@@ -25,8 +25,8 @@ using Event = CMsg_SC_PatrolEventInfoNode;
 constexpr int kMinute = 60, kHour = 3600;
 constexpr int kSetsOut = 1, kFirstFind = 2, kLastFind = 9, kComesBack = 10, kRiot = 100;  // events
 constexpr int kCalm = GameParamConst::PatrolEventPacify;
-constexpr int kFindsForARiot = 12;                  // so many there are on average
-constexpr int kSyceeForCalm = 2, kVigorByCalm = 2;  // for who helps, and for the owner
+constexpr int kFindsForARiot = 12;  // so many there are on average
+constexpr int kVigorByCalm = 2;     // for the owner
 
 // A conquered land.
 struct Land {
@@ -333,7 +333,7 @@ int32_t pacify(Player& player, const Player& owner, Land& land) {
   if (land.state.isRiot == 0) return eOR_ParamErr;
   ++times;
   calm(land, player.realm.clock.seconds(), player);
-  player.give(Money, eUserAttr_Sycee, kSyceeForCalm);
+  giveAwards(player, readAwardList(PatrolPool::kPacifyAward));
   tellEvents(player, owner, land, land.events.size() - 1);
   tellRiotsCalmed(player);
   return OR_Succeed;
