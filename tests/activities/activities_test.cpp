@@ -1,12 +1,13 @@
 // What the activities take from the server's messages, and when they call the player.
 #include "activities/daily/activity_common_data.h"
 #include "activities/daily/online_award_pool.h"
+#include "activities/discount/time_discount_pool.h"
 #include "activities/funds/week_fund_pool.h"
 #include "activities/gifts/rank_gift_pool.h"
 #include "activities/roses/valentines_day_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
-#include "support/pools_test.h"
+#include "support/request_test.h"
 
 namespace {
 
@@ -69,6 +70,8 @@ TEST_F(ActivitiesTest, YesterdaysVisitsCountUntilTheyHaveFilledABowl) {
   EXPECT_EQ(told({3, 3, 0, 1, lately}), std::pair(6, false));
   EXPECT_EQ(told({2, 3, 0, 0, lately}), std::pair(3, false));
   EXPECT_EQ(told({3, 3, 1, 0, lately}), std::pair(3, false));
+  told({3, 0, 1, 0, kMidnight + 10 * kHour});
+  EXPECT_EQ(dot(Dot::WealthMan), 1) << "the first visit of a day needs no pause";
 }
 
 TEST_F(ActivitiesTest, AWeekFundOffersOneDayAfterTheOther) {
@@ -126,6 +129,29 @@ TEST_F(ActivitiesTest, LevelGiftsLastADay) {
   EXPECT_TRUE(gifts.f_HasOffer(10)) << "there are others";
   at(24);
   EXPECT_FALSE(gifts.f_HasOffer(10));
+}
+
+struct ActivityRequestsTest : test::RequestTest {};
+
+TEST_F(ActivityRequestsTest, TheWayToTheRebateBeginsAnewWithIt) {
+  TimeDiscountPool& pool = *pools().m_TimeDiscountPool;
+  push(Command::SC_DiscountPropInfo, SC_DiscountPropInfo{.iProc = TimeDiscountPool::kWholeWay});
+  push(Command::SC_DiscountRechargeInfo, SC_DiscountRechargeInfo{.id = 1, .state = 0});
+  EXPECT_TRUE(pool.m_DiscountRechargeDT());
+  EXPECT_EQ(sent([&] { pool.f_ChargeGet({}); }), "13093 ");
+  push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{13093, OR_Succeed});
+  EXPECT_EQ(pool.m_proc(), 0);
+  EXPECT_FALSE(pool.m_DiscountRechargeDT());
+}
+
+TEST_F(ActivityRequestsTest, AMonthCardPaysOnceADay) {
+  const ActivityCommonData& data = *pools().m_ActivityCommonData;
+  push(Command::SC_QueryMonthCard, SC_QueryMonthCard{30, 0, 30, 0});
+  EXPECT_EQ(sent([] { pools().m_ActivityCommonData->f_GetMonthCardSycee(Data::Card50, {}); }),
+            "11902 02");
+  push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{11902, OR_Succeed});
+  EXPECT_FALSE(data.m_MonthCardIsCanGet(Data::Card50));
+  EXPECT_TRUE(data.m_MonthCardIsCanGet(Data::Card25));
 }
 
 }  // namespace

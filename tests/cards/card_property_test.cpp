@@ -106,7 +106,11 @@ TEST_F(CardPropertyTest, ArrowsGoRoundTheLineUp) {
   tap("CardProperty", "Arrow_Rigt");
   EXPECT_EQ(shown(), "[ff0000]关羽[-]");
   tap("CardProperty", "Arrow_Rigt");
-  ownHeroes({1100});
+  tap("CardProperty", "Chage");
+  EXPECT_TRUE(isOpen("CardProperty")) << "nobody is left";
+  SC_CardInit copy = hero(kLiuBei);
+  copy.id = 77;
+  push(SocketCommand::SC_CardInit, std::vector{copy}, EM_Change::Gained);
   tap("CardProperty", "Chage");
   EXPECT_EQ(team.CurrentSelectCardPos, 2) << "the one who is seen is changed";
   EXPECT_FALSE(isOpen("CardProperty"));
@@ -148,7 +152,8 @@ TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 2; });
   ownGoods(kPill, 99);
   open(kGuanYu, OpenType::Bag, BoxType::Refine);
-  const std::string promised = text("Quality", "Mf_Atk");
+  const Handle<Node> attack = tab("Quality")->f_GetObject("Mf_Lines")->child(1);
+  const std::string promised = attack->child("Next")->get<Label>()->text();
   press("Quality", "MF");
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
   answer(SocketCommand::CS_CardEvolve);

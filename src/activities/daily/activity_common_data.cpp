@@ -261,6 +261,13 @@ void ActivityCommonData::f_QueryMonthCard(SocketCallbackDT callbacks) {
   load(SocketCommand::CS_QueryMonthCard, std::move(callbacks));
 }
 
+// No message has to tell that it has paid today.
 void ActivityCommonData::f_GetMonthCardSycee(MonthCard card, SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_GetMonthCardSycee, std::move(callbacks), static_cast<uint8_t>(card));
+  const auto paid = [this, card, then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    (card == Card25 ? cards_.awardTimes25 : cards_.awardTimes50) = 1;
+    f_CheckRedPoint();
+    then(result);
+  };
+  ask(SocketCommand::CS_GetMonthCardSycee, {{this, paid}, callbacks.m_ccCallbackFail},
+      static_cast<uint8_t>(card));
 }

@@ -44,12 +44,14 @@ class ActivityCommonData : public Tracked {
 
   // --- The wealth man, who comes three times a day and fills a bowl with six visits ---
   static constexpr int kVisits = 3, kVisitsABowl = 6;
-  static constexpr int kVisitPause = 900;  // seconds
+  static constexpr int kVisitPause = 900;  // seconds, between those of a day
   int WealthDayTimes() const { return wealth_.todayTimeCount; }
   int WealthTotalTimes() const { return f_GetVisits(wealth_); }  // for the bowl
   bool WealthBoxCanGet() const { return f_IsBowlFull(wealth_); }
   int WealthTotalFortune() const;
-  int64_t f_GetNextVisit() const { return int64_t{wealth_.latestTime} + kVisitPause; }
+  int64_t f_GetNextVisit() const {
+    return WealthDayTimes() == 0 ? 0 : int64_t{wealth_.latestTime} + kVisitPause;
+  }
   static int f_GetVisits(const SC_WealthManInfo& info);
   static bool f_IsBowlFull(const SC_WealthManInfo& info);
   static int f_GetFortune(const WealthManDT& row, int visits);

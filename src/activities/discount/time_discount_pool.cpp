@@ -112,11 +112,17 @@ void TimeDiscountPool::f_Buy(int id, SocketCallbackDT callbacks) {
 }
 
 void TimeDiscountPool::f_ChargeInfo(SocketCallbackDT callbacks) {
+  if (m_proc() < kWholeWay) return callbacks.m_ccCallbackSuc(OR_Succeed);  // there is none yet
   ask(SocketCommand::CS_DiscountRechargeInfo, std::move(callbacks));
 }
 
+// With it the way begins anew, which no message has to tell.
 void TimeDiscountPool::f_ChargeGet(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_DsicountRecharge, std::move(callbacks));
+  const auto beginAnew = [this, then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    offers_.iProc = 0;
+    then(result);
+  };
+  ask(SocketCommand::CS_DsicountRecharge, {{this, beginAnew}, callbacks.m_ccCallbackFail});
 }
 
 void TimeDiscountPool::f_OpenServInfo(SocketCallbackDT callbacks) {

@@ -74,18 +74,9 @@ void OpenServFundPool::tell() const {
 
 // --- Requests ---
 
+// There may be more buyers at any time.
 void OpenServFundPool::f_Load(SocketCallbackDT callbacks) {
-  const auto loadState = [this, callbacks] {
-    stateLoaded_.f_Load({{this,
-                          [this, callbacks](const Arg& result) {
-                            tell();
-                            callbacks.m_ccCallbackSuc(result);
-                          }},
-                         callbacks.m_ccCallbackFail},
-                        [](SocketCallbackDT answer) {
-                          ask(SocketCommand::CS_QBuyOpenServFund, std::move(answer));
-                        });
-  };
+  const auto loadState = [callbacks] { ask(SocketCommand::CS_QBuyOpenServFund, callbacks); };
   awardsLoaded_.f_Load(
       {{this, loadState}, callbacks.m_ccCallbackFail},
       [](SocketCallbackDT answer) { ask(SocketCommand::CS_QueryOpenServFund, std::move(answer)); });

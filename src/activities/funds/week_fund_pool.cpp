@@ -74,9 +74,7 @@ void WeekFundPool::f_CheckWeekFundRedPoint() const {
 
 void WeekFundPool::f_QueryWeekFundInfo(SocketCallbackDT callbacks) {
   f_CheckWeekFundRedPoint();
-  loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_WeekFundInfo, std::move(answer));
-  });
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_WeekFundInfo, std::move(callbacks));
 }
 
 void WeekFundPool::f_GetWeekFundAward(SocketCallbackDT callbacks) {

@@ -137,9 +137,10 @@ void RankGiftPage::OnGift(Node& item, const RankGiftDT* const& gift) {
   item.child("BtnBuy")->active(state == State::CanGet);
   item.child("BtnHasBuy")->active(state == State::HasGet);
   setText(item, "Times",
-          state == State::WaitGet
+          !pool().f_IsReached(gift->iOpenLevel) ? formatted("（等级{0}级可购买）", gift->iOpenLevel)
+          : state == State::WaitGet
               ? ""
-              : formatted("购买次数：{0}/{1}", pool().f_GetBuyTimes(*gift), gift->iBuyTime));
+              : formatted("（购买次数:{0}/{1}次）", pool().f_GetBuyTimes(*gift), gift->iBuyTime));
   f_RegClickEvent(item.child("BtnBuy"), this, [this, gift] { OnBtnGetClick(*gift); });
 }
 

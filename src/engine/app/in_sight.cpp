@@ -4,6 +4,7 @@
 
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
 
 namespace engine {
@@ -73,6 +74,16 @@ std::optional<Vec2> touchPoint(const Node& object) {
     if (reached && reached->isBelow(object)) return point;
   }
   return std::nullopt;
+}
+
+void bringInSight(const Node& object) {
+  const Handle<ScrollView> view = object.getAbove<ScrollView>();
+  const Handle<Panel> window = view ? view->node().get<Panel>() : nullptr;
+  if (!window) return;
+  std::array corners = shownRect(object).corners();
+  for (Vec2& corner : corners) corner = window->node().toLocal({corner.x, corner.y, 0}).xy();
+  const Vec2 offset = window->offsetToFit(Rect::enclosing(corners));
+  if (offset != Vec2{}) view->moveBy(offset);
 }
 
 }  // namespace engine

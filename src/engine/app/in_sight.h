@@ -19,4 +19,7 @@ Rect shownRect(const Node& object);
 // A place where a touch reaches the object or something on it; none when all of it is covered.
 std::optional<Vec2> touchPoint(const Node& object);
 
+// Moves the list that it stands in just as far as it takes to see all of it.
+void bringInSight(const Node& object);
+
 }  // namespace engine

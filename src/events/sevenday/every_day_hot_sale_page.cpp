@@ -1,6 +1,7 @@
 #include "events/sevenday/every_day_hot_sale_page.h"
 
 #include "events/seven_activity_task_pool.h"
+#include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "ui/discount_item.h"
@@ -24,6 +25,14 @@ std::string endText() {
 }
 
 }  // namespace
+
+// What it sells has gone with the day.
+void EveryDayHotSalePage::f_CustomAwake() {
+  WindowPage::f_CustomAwake();
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (f_IsOpen()) UI_CLOSE({});
+                                                      }});
+}
 
 void EveryDayHotSalePage::UI_OPEN(const Arg& day) {
   UIFramwork::UI_OPEN(day);

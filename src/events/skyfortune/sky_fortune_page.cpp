@@ -132,6 +132,7 @@ void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
   way += kRounds * kRound + App::get().random().range(-kJitter, kJitter);
   Tween& tween = Tween::begin(pointer, TweenKind::Rotation, way / kRound * kSecondsARound,
                               {0, 0, start - way});
+  tween.easing = *Curve::named("out");
   tween.onEnd({this, [this, stake] { ShowResult(stake); }});
 }
 

@@ -5,6 +5,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
+#include "tables/shop/vip_privilege.h"
 
 void ShopGiftPool::f_Init() {
   for (const ShopGiftDT* row : tables().m_ShopGiftSC.f_GetAll()) {
@@ -41,12 +42,17 @@ void ShopGiftPool::f_Buy(int id, SocketCallbackDT callbacks) {
   GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
 }
 
-void ShopGiftPool::CheckRedDot() const {
+int ShopGiftPool::f_GetWaiting(int firstLevel, int lastLevel) const {
   const UserDataUnit& user = *pools().m_UserData;
-  const auto waits = std::ranges::count_if(f_GetAll(), [&](const Ref& gift) {
-    const ShopGiftDT& row = *gift->m_shopGiftDT;
-    return !gift->isSoldOut() && user.m_iVipLv() >= row.iVipLimit &&
-           user.f_GetProperty(eUserAttr_Sycee) > row.iNewNum;
-  });
-  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::ShopGiftBuy, static_cast<int>(waits));
+  int waiting = 0;
+  for (int level = firstLevel; level <= lastLevel; ++level)
+    if (const Ref gift = f_GetForVip(level); gift && !gift->isSoldOut())
+      waiting += user.m_iVipLv() >= gift->m_shopGiftDT->iVipLimit &&
+                 user.f_GetProperty(eUserAttr_Sycee) > gift->m_shopGiftDT->iNewNum;
+  return waiting;
+}
+
+void ShopGiftPool::CheckRedDot() const {
+  pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::ShopGiftBuy,
+                                        f_GetWaiting(0, VipPrivilegeDT::kTopLevel));
 }
