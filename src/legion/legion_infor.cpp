@@ -120,10 +120,10 @@ void LegionInfor::f_ProcessLegionDissolveOrQuit() {
   applying_.clear();
 }
 
-// Whoever is there at midnight can offer again.
+// Whoever is there at midnight can offer and take red packets again.
 void LegionInfor::onNextDay() {
   ownLoaded_.f_Forget();
-  f_ExecuteAfterLegionInit({});
+  f_CheckReddot();
   askForOfferings();
 }
 

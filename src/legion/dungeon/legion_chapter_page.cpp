@@ -15,6 +15,8 @@
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
+namespace Rules = LegionDungeonRules;
+
 namespace {
 
 // Texts of the translation table.
@@ -83,6 +85,8 @@ void LegionChapterPage::f_ChapterItemUpdateByInfo(Node& item, const Ref& chapter
   item.child("Passed")->active(isPassed && !isLocked);
   item.child("Lock")->active(isLocked);
   item.child("Hp")->active(isFought);
+  setText(item, "Tip",
+          isFought ? formatted("每日{0}点-{1}点可攻打", Rules::kOpens, Rules::kCloses) : "");
   LegionDungeon::f_SetHp(item.child("Hp"), chapter->mTotalHp(), chapter->mTotalHpMax(),
                          formatted("{0}/{1}", UITool::f_CountToChineseStr(chapter->mTotalHp()),
                                    UITool::f_CountToChineseStr(chapter->mTotalHpMax())));
@@ -119,7 +123,8 @@ void LegionChapterAwardPage::UpdateGUI() {
   constexpr int kLine = 180, kLines = 6;
   const int passed = pool().m_iDungeonPassChap();
   f_SetText("PassChapterLabel",
-            "通关进度：" + (passed > 0 ? formatted("第{0}章 {1}", passed, nameOf(passed)) : "无"));
+            "[f5bf3d]通关进度：[-]" +
+                (passed > 0 ? formatted("第{0}章 {1}", passed, nameOf(passed)) : "无"));
   std::vector<const LegionChapterDT*> chapters;
   for (const LegionChapterDT* row : tables().m_LegionChapterSC.f_GetAll()) chapters.push_back(row);
   std::ranges::stable_sort(chapters, {}, [](const LegionChapterDT* row) {
@@ -169,8 +174,8 @@ void LegionChapterResetPage::UpdateGUI() {
   write("NormalLabel", false);
   write("BackLabel", true);
   f_SetText("PassChapterLabel",
-            formatted("历史最高章节：{0}章",
-                      passed > 0 ? std::min(passed + 1, LegionDungeonRules::f_GetLastChapter())
+            formatted("历史最高章节：[f5c14c]{0}章[-]",
+                      passed > 0 ? std::min(passed + 1, Rules::f_GetLastChapter())
                                  : pool().m_iCurDungeonChapId()));
   f_GetObject("NormalSelect")->active(!isBack_);
   f_GetObject("BackSelect")->active(isBack_);

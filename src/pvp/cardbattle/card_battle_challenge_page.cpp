@@ -34,6 +34,14 @@ std::string endText(int64_t end) {
                    seconds % 3600 / 60, seconds % 60);
 }
 
+// "战斗18点正式开启", or "战斗18点30正式开启".
+void tellOfBattle() {
+  const int64_t begin = CardBattlePool::f_GetTimes().battleBegin + kHomeZone;
+  const int64_t minute = begin % 3600 / 60;
+  UITool::Ui_Trip(formatted("斗将数据正在准备中，战斗{0}点{1}正式开启", begin % kDay / 3600,
+                            minute == 0 ? "" : std::to_string(minute)));
+}
+
 void tellFailure(const char* text, const Arg& code) {
   if (code.toInt() == eOR_CrossCardBattleNoRegedit)
     return UITool::Ui_Trip("跨服斗将未报名不能進行战斗");
@@ -55,7 +63,9 @@ void CardBattleChallengePage::f_Init(UIFramwork& parentUI) {
 void CardBattleChallengePage::f_Show() {
   const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
   if (leader) UITool::f_CreateRole(mRoleParent, *leader);
-  mSelfName->text(leader ? UITool::f_GetCardName(*leader) : "");
+  mSelfName->text(leader ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
+                                                        pools().m_UserData->m_szRoleName())
+                         : "");
   mSelfRecord->text(
       formatted("[A2C7DE]当前战绩：[-] {0}胜{1}负", pool().WinTimes(), pool().LoseTimes()));
   mChallengeTimes->text(
@@ -110,7 +120,7 @@ void CardBattleChallengePage::f_OnBtnRefreshEnemyClick() {
 
 void CardBattleChallengePage::f_OnChallengeBtnClick(const CardBattlePool::Enemy& enemy) {
   if (pool().f_GetState() == CardBattlePool::EM_CardBattleState::BetweenApplyBattle)
-    return UITool::Ui_Trip("斗将数据正在准备中，" + CardBattlePool::f_GetOpenText());
+    return tellOfBattle();
   if (pool().LeftChallengeTimes() < 1) return UITool::Ui_Trip("今日挑战次数已用完");
   const auto refused = [](const Arg& code) { tellFailure("跨服斗将挑战出错，code:", code); };
   pool().f_ChallengeEnemy(enemy->iId,

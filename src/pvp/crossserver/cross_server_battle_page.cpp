@@ -95,7 +95,9 @@ void CrossServerBattlePage::f_ShowSelf() {
   const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
   if (leader) UITool::f_CreateRole(f_GetObject("SelfRoleParent"), *leader);
   f_SetText("SelfServerInfo", user.m_strServerName());
-  f_SetText("SelfPlayerName", leader ? UITool::f_GetCardName(*leader) : user.m_szRoleName());
+  f_SetText("SelfPlayerName", leader ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
+                                                                    user.m_szRoleName())
+                                     : "");
   f_SetText("SelfPlayerPower",
             UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
 }

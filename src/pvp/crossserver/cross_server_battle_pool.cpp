@@ -49,6 +49,7 @@ void CrossServerBattlePool::f_Init() {
     };
     ranks_.try_emplace(zone->iId, PageRule{.isFresh = PageRule::forToday(), .pages = 10}, ask);
   }
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &CrossServerBattlePool::onNextDay});
 }
 
 void CrossServerBattlePool::RegSocketMessage() {
@@ -84,6 +85,12 @@ const CrossServerBattleTitleDT& CrossServerBattlePool::TitleTemplate() const {
 void CrossServerBattlePool::onInfo(const CMsg_SC_CrossBattleInfor& info) {
   info_ = info;
   uiEvents().f_Broadcast(UIMessageDef::UI_CrossServerBattle_TimesUpdate, BattleBuyTimes());
+}
+
+// Whoever is there at midnight has his fights again, and buys more at the first price.
+void CrossServerBattlePool::onNextDay() {
+  const bool isKnown = info_.iZone != 0;
+  if (isKnown) f_CrossServerBattleInit({});
 }
 
 void CrossServerBattlePool::f_CrossServerBattleInit(SocketCallbackDT callbacks) {

@@ -92,6 +92,7 @@ std::vector<ShopMutiGoods> legionGoods(int tab) {
                    .thing = thing(row.iSailResTypeID, row.iSailResID, row.iSailResCount),
                    .prices = {thing(row.iBuyResTypeID, row.iBuyResID, row.iBuyDiscount)},
                    .discount = row.iDiscountIntensity,
+                   .fullPrice = row.iBuyResCount,
                    .bought = left > 0 ? sold->m_myBuyTimes : row.iCanBuyTimes,
                    .limit = row.iCanBuyTimes,
                    .left = formatted("[ff5e00]军团剩余{0}件", left)});
