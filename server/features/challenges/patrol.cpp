@@ -169,7 +169,8 @@ void sendOthers(Player& owner, Lands& lands) {
     land.state = {.landId = row->iId, .lv = owner.level() / kLevelsForALand / 2};
     if ((owner.id + number) % kThird == 0 || heroes.size() < 2) continue;
     setOut(owner, land, heroes[1 + number % (heroes.size() - 1)].tempId, kType, period * kPeriod);
-    land.state.isRiot = number < kThird && (owner.id + period) % kThird == 0;
+    const int firstAway = owner.id % kThird == 0;
+    land.state.isRiot = number == firstAway && (owner.id + period) % kThird == 0;
   }
 }
 
