@@ -5,7 +5,8 @@
 #include "net/conn/game_socket.h"
 #include "team/team_pool.h"
 
-FanshionableDressPool::FanshionableDressPool() : ListPool(SocketCommand::SC_FashionInfo) {}
+FanshionableDressPool::FanshionableDressPool()
+    : OwnedPool(EM_ResourceType::Fashion, SocketCommand::SC_FashionInfo) {}
 
 void FanshionableDressPool::f_Read(FanshionableDressPoolDT& dress, const SC_FashionInfo& message) {
   dress.m_iTempleteId(message.tempId);

@@ -7,6 +7,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
+#include "social/tasks/task_daily_pool.h"
 
 namespace {
 
@@ -50,6 +51,8 @@ int UserDataUnit::f_GetProperty(int iIndex) const {
       return level_;
     case eUserAttr_Exp:
       return exp_;
+    case eUserAttr_TaskScore:
+      return pools().m_TaskDailyPool->mScore();
     default:
       return BaseProperty::f_GetProperty(iIndex);
   }

@@ -8,6 +8,7 @@
 #include "net/messages/shop.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
+#include "support/request_test.h"
 #include "support/team_test.h"
 #include "tables/base/sc_pool.h"
 
@@ -113,6 +114,13 @@ TEST_F(FestivalTest, TheTurntableStopsWhereThePrizeStands) {
   ccUIManage::f_Close("GainAwardShowPage");
   app.turns(4);
   EXPECT_FALSE(isOpen("GainAwardShowPage"));
+}
+
+using FestivalRequestsTest = test::RequestTest;
+
+TEST_F(FestivalRequestsTest, ASignInNamesNoAward) {
+  EXPECT_EQ(sent([] { pools().m_SingleRechargePool->f_GetAward(3, {}); }), "15016 03-00-00-00");
+  EXPECT_EQ(sent([] { pools().m_NewYearSignPool->f_GetAward(3, {}); }), "15014 ");
 }
 
 }  // namespace

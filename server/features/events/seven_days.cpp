@@ -26,7 +26,6 @@ using Kind = EM_eSevenDay;
 
 constexpr int32_t kChanged = 2;  // a list of what is different
 constexpr int kSaleLasts = SevenDayStanding::kDays, kAwardsLast = 10;  // days
-constexpr int kNoRank = 100'000;  // behind everybody: 0 would be the best of all
 
 struct SevenDays {
   std::set<int32_t> taken;            // tasks
@@ -89,7 +88,7 @@ int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
 }
 
 int orLast(int rank) {
-  return rank > 0 ? rank : kNoRank;
+  return rank > 0 ? rank : SevenDayTask::kNoRank;
 }
 
 int evolvedMost(const Player& player, bool isLeader) {

@@ -46,6 +46,10 @@ void NewYearSignPool::RegSocketMessage() {
                                          &NewYearSignPool::onSigned);
 }
 
+void NewYearSignPool::f_GetAward(int /*day*/, SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_NewYearSign, std::move(callbacks));
+}
+
 int64_t NewYearSignPool::f_GetCycleEnd() const {
   constexpr int kDay = 24 * 3600;
   if (f_GetAll().empty() || !f_GetAll().front()->window.isOpen()) return 0;

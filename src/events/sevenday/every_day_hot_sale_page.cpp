@@ -18,9 +18,10 @@ EveryDayHotSalePool& pool() {
   return *pools().m_EveryDayHotSalePool;
 }
 
-// The sale ends with the day in which the seven days do.
+// The sale ends with the last day of the seven.
 std::string endText() {
-  const DateTime end = ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() + kDay);
+  const DateTime end =
+      ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() - 1 + kDay);
   return formatted("热卖结束日期：{0} 年 {1} 月 {2} 日 0 时", end.year, end.month, end.day);
 }
 

@@ -84,6 +84,7 @@ void SkyFortunePool::CheckRedPoint() const {
 }
 
 void SkyFortunePool::f_QueryInfo(SocketCallbackDT callbacks) {
+  CheckRedPoint();  // other scenes have forgotten it
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
     GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendFortuneInfo, std::move(answer));
   });

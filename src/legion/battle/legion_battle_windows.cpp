@@ -99,5 +99,7 @@ void LegionBattleFinishPage::UI_OPEN(const Arg& data) {
   FightResultPage::UI_OPEN(data);
   const int stars = pool().m_iChallengeRet;
   f_ShowResult(stars > 0, stars);
+  constexpr float kAboveWays = 44;  // to get stronger, which a lost fight offers
+  if (stars == 0) f_GetObject("AwardGrid")->position({0, kAboveWays, 0});
   f_ShowAwards(awardsOf(Rules::f_GetAwardByStar(stars)));
 }
