@@ -41,14 +41,13 @@ ccCallback tellCode(const char* text) {
 }  // namespace
 
 void TurntablePage::f_CustomAwake() {
-  constexpr int kRecharge = 2;  // tab of ShowVip
   WindowPage::f_CustomAwake();
   f_RegClickEvent("BtnBuyOne", this, [this] { f_Draw(false); });
   f_RegClickEvent("BtnBuyTen", this, [this] { f_Draw(true); });
   f_RegClickEvent("BtnBlackBg", this, &TurntablePage::stop);
   f_RegClickEvent("RechangeBtn", this, [this] {
-    UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"), "ShowVip",
-                             kRecharge);
+    UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),
+                             Places::kRecharge.page, Places::kRecharge.tab);
   });
   for (const char* news :
        {UIMessageDef::UI_TurntablePage_UpdateRecord, UIMessageDef::UI_TurntablePage_UpdateBoxInfo})
