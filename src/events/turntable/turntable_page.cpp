@@ -34,10 +34,6 @@ std::string recordText(const TurntableLotteryInfo& record) {
                    record.uNum, won.mName());
 }
 
-ccCallback tellCode(const char* text) {
-  return [text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); };
-}
-
 }  // namespace
 
 void TurntablePage::f_CustomAwake() {
@@ -63,7 +59,7 @@ void TurntablePage::UI_OPEN(const Arg& data) {
   light(index_);
   UpdateGUI();
   pool().f_QueryTurntableInfo({});
-  pool().f_QueryTurntableBoxInfo(f_Wait({}, tellCode("查询失败！")));
+  pool().f_QueryTurntableBoxInfo(f_Wait({}, f_TipFailure("查询失败！")));
 }
 
 void TurntablePage::UI_UNHOLD(const Arg& data) {
@@ -127,8 +123,9 @@ void TurntablePage::light(int slot) {
 void TurntablePage::f_Draw(bool isTen) {
   if (isTurning_ || !UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, TurntablePool::f_GetPrice(isTen))))
     return;
-  pool().f_QueryLotteryDraw(isTen, f_Wait({this, &TurntablePage::begin},
-                                          tellCode(isTen ? "抽奖十次失败！" : "抽奖一次失败！")));
+  pool().f_QueryLotteryDraw(isTen,
+                            f_Wait({this, &TurntablePage::begin},
+                                   f_TipFailure(isTen ? "抽奖十次失败！" : "抽奖一次失败！")));
 }
 
 void TurntablePage::begin() {
