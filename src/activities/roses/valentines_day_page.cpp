@@ -13,6 +13,8 @@
 #include "tables/cards/card.h"
 #include "tables/game/game_param.h"
 #include "ui/countdown.h"
+#include "ui/gained.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
@@ -114,9 +116,7 @@ void ValentinesDayPage::_RoleBtn(int lady) {
 void ValentinesDayPage::_PresentBtn(int roses) {
   if (f_GetResourceHaveNum(Good, Pool::kRose) < roses) {
     UITool::Ui_Trip("鲜花数量不够");
-    return ccUIManage::f_Open(
-               GetWayPageParam{.resourceType = Good, .resourceId = Pool::kRose, .m_UIBase = this}),
-           void();
+    return UITool::f_ShowWays(*this, Good, Pool::kRose);
   }
   const auto show = [] {
     const AwardList& awards = pool().m_ValentinesDayAwardList;
@@ -137,10 +137,5 @@ void ValentinesDayPage::_BoxBtn(int box) {
         .AwardGetState = isTaken ? EM_BoxGetState::AlreadyGet : EM_BoxGetState::Lock});
     return;
   }
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto show = [] {
-    const AwardList& awards = pools().m_AwardPool->m_GetLoginAward;
-    if (!awards.empty()) ccUIManage::f_Open(GainAwardShowParam{awards});
-  };
-  pool().f_ValentinesGetBox(box, f_Wait({this, show}, f_TipFailure("领取宝箱失败")));
+  pool().f_ValentinesGetBox(box, UITool::f_WaitForAwards(*this, {}, f_TipFailure("领取宝箱失败")));
 }

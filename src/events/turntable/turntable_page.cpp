@@ -5,8 +5,7 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "tables/base/sc_pool.h"
-#include "tables/game/server_infor.h"
+#include "pvp/servers.h"
 #include "ui/countdown.h"
 #include "ui/gained.h"
 #include "ui/lists/grid_util.h"
@@ -27,11 +26,10 @@ TurntablePool& pool() {
 }
 
 std::string recordText(const TurntableLotteryInfo& record) {
-  const ServerInforDT* server = tables().m_ServerInforSC.f_GetSC(record.iServerId);
   const ResourceCommonDT won{static_cast<EM_ResourceType>(record.uType), record.uId, record.uNum};
   return formatted("[{0}][b3610f]{1}[-]获得:[2f7d32]{2}[-][8a3fb5]{3}[-]",
-                   server ? std::string(server->szName) : "", std::string(record.szRoleName),
-                   record.uNum, won.mName());
+                   f_GetServerName(record.iServerId), std::string(record.szRoleName), record.uNum,
+                   won.mName());
 }
 
 }  // namespace
