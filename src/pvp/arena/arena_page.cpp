@@ -162,7 +162,7 @@ void ArenaPage::f_Sweep(const Entry& entry) {
 // --- A new best place ---
 
 void ArenaBreakAwardPage::f_CustomAwake() {
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
 }
 
 void ArenaBreakAwardPage::UI_OPEN(const Arg& data) {
