@@ -9,6 +9,7 @@
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
@@ -69,8 +70,8 @@ void DungeonPoolDT::f_UpdateInfo(const SC_DungeonChapterInfo& message) {
   mTollgatePassNum = message.uTollgates;
   mToBoxGetNum = message.uToBoxGetNum;
   mStarNum = message.uStars;
-  mBoxGet = {message.uBoxFlag / 100 % 10 != 0, message.uBoxFlag / 10 % 10 != 0,
-             message.uBoxFlag % 10 != 0};
+  for (int box = 0; box < kStarBoxes; ++box)
+    mBoxGet.at(box) = f_GetDigit(message.uBoxFlag, kStarBoxes, box) != 0;
 }
 
 int DungeonPoolDT::f_GetMaxStarNum() const {
