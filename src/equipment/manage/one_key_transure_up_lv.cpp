@@ -1,6 +1,5 @@
 #include "equipment/manage/one_key_transure_up_lv.h"
 
-#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "equipment/treasure_food.h"
 #include "framework/util/message_box.h"

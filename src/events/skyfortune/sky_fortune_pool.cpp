@@ -5,7 +5,6 @@
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/time_window.h"
 #include "playerdata/user_data_unit.h"

@@ -1,6 +1,5 @@
 #include "events/turntable/turntable_page.h"
 
-#include "cards/hero_look.h"
 #include "events/turntable/turntable_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
