@@ -42,7 +42,7 @@ void RunningManElitePage::UI_OPEN(const Arg& data) {
 void RunningManElitePage::UpdateGUI() {
   if (!mData_) return;
   const RunningManEliteDT& row = *mData_->m_Template;
-  f_SetText("TollgateName", std::string(row.szName));
+  f_SetText("TollgateName", row.szName);
   f_SetText("FirstAwardLabel", std::to_string(row.iAwardFirst));
   f_SetText("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
   f_GetObject("PassedTip")->active(tower().m_bIsPassed(*mData_));

@@ -147,8 +147,8 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
-  f_SetText("StageName", std::string(row.szTollgateName));
-  f_SetText("Desc", std::string(row.szTollgateDesc));
+  f_SetText("StageName", row.szTollgateName);
+  f_SetText("Desc", row.szTollgateDesc);
   f_SetText("FightValue",
             CommonTools::f_GetTransLanguage(
                 Power, UITool::f_CountToChineseStr(row.iFightValue),

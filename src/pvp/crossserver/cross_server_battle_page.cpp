@@ -75,7 +75,7 @@ void CrossServerBattlePage::UpdateGUI() {
   const CrossServerBattleZoneDT& zone = pool().ZoneTemplate();
   const CrossServerBattleTitleDT& title = pool().TitleTemplate();
   f_SetText("Score", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_CrossServerScore)));
-  f_SetText("JobTitle", std::string(title.szName));
+  f_SetText("JobTitle", title.szName);
   UITool::f_UpdateStarNum(f_GetObject("StarGrid"), pool().TitleStar(), title.iStarNum);
   f_GetObject("StarGrid")->get<Layout>()->layOut();
   f_SetText("LeftBattleTimes",
