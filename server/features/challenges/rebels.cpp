@@ -233,14 +233,18 @@ Player& neighbourOf(Player& player) {
   return **std::ranges::min_element(near, {}, distance);
 }
 
-// Now and then one of them has found an army, and asks for help.
+// Now and then one of them has found an army, and asks for help. One that still fights another army
+// finds none.
 void letOthersFind(Player& player) {
   Realm& realm = player.realm;
   Rebels& rebels = rebelsOf(realm);
   const int32_t now = realm.clock.seconds();
   if (now < rebels.calledAt + kCallingPace) return;
+  Player& finder = neighbourOf(player);
+  const auto before = rebels.armies.find(finder.id);
+  if (before != rebels.armies.end() && !before->second.isBeaten()) return;
   const bool isFirst = std::exchange(rebels.calledAt, now) == 0;
-  findRebel(neighbourOf(player), isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
+  findRebel(finder, isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
 }
 
 // Each minute a friend of who has shared an army strikes it.

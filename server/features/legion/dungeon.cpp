@@ -123,6 +123,7 @@ void strikeForOthers(Realm& realm, Legion& legion, Dungeon& dungeon, int64_t mem
   for (auto& [key, camp] : dungeon.camps) {
     if (camp.fallenAt == 0 || hasOpened(camp, member)) continue;
     const int boxes = countBoxes(key);
+    if (std::ssize(camp.boxes) >= boxes) continue;  // those who have left took theirs
     auto box = static_cast<uint8_t>(std::uniform_int_distribution(1, boxes)(realm.random));
     while (camp.boxes.contains(box)) box = static_cast<uint8_t>(box % boxes + 1);
     camp.boxes[box] = {member, drawBoxAward(realm, key, camp)};
