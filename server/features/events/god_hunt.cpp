@@ -126,12 +126,7 @@ int32_t draw(Player& player, ReadBuf& request) {
   const int one = drawn == 0 ? event->iOnePrice / kFirstOfDay : event->iOnePrice;
   const int price = times == 1 ? one : event->iTenPrice;
   if (const int32_t refusal = takeCosts(player, {moneyOf(eUserAttr_Sycee, price)})) return refusal;
-  std::vector<SC_CenterAwardNode> awards;
-  for (int i = 0; i < times; ++i)
-    for (const AwardNode& award : drawAward(player, event->iBuyAward)) {
-      player.give(static_cast<EM_ResourceType>(award.type), award.id, award.num);
-      awards.push_back({static_cast<uint8_t>(award.type), award.id, award.num});
-    }
+  const std::vector<SC_CenterAwardNode> awards = giveDrawn(player, event->iBuyAward, times);
   drawn += times;
   int32_t& score = thisMonth<GodHunt>(player).score;
   score = std::min(score + times * kPoints, kMostPoints);
