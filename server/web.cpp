@@ -139,7 +139,7 @@ void Web::readAssets(const files::Path& folder) {
       parts.push_back(
           {kindOf(file), file.stem().string(), files::read(file).value_or(files::Bytes())});
     }
-    const Bytes whole = engine::Bundle::write(parts);
+    const files::Bytes whole = engine::Bundle::write(parts);
     assets_.push_back({bundle.filename().string(), {whole.begin(), whole.end()}, md5(whole)});
   }
 }

@@ -4,7 +4,6 @@
 #include "net/messages/common.h"
 #include "playerdata/base_goods_pool.h"
 #include "support/destination_test.h"
-#include "tables/equipment/equip.h"
 
 namespace {
 

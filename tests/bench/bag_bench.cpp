@@ -17,8 +17,6 @@
 #include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
-#include "tables/cards/card.h"
-#include "tables/equipment/equip.h"
 #include "tables/game/base_goods.h"
 #include "ui/ui_profab_pool.h"
 

@@ -7,7 +7,6 @@
 #include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "ui/tips/line_tip_page.h"
 
 namespace {
 

@@ -3,7 +3,6 @@
 #include "cards/details/fate_pages.h"
 #include "cards/details/skill_pages.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/session.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/cards/card_fate_data.h"

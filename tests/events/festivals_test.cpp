@@ -4,7 +4,6 @@
 #include "events/festival/recharge_award_pools.h"
 #include "events/festival/red_packet_exchange_pool.h"
 #include "events/festival/red_packet_task_pool.h"
-#include "events/turntable/turntable_pool.h"
 #include "net/messages/shop.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"

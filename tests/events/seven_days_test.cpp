@@ -3,7 +3,6 @@
 
 #include "events/sevenday/seven_day_tasks.h"
 #include "playerdata/reddot_message_pool.h"
-#include "playerdata/user_data_unit.h"
 #include "support/pools_test.h"
 
 namespace {

@@ -2,7 +2,6 @@
 #include "legion/legion_infor.h"
 
 #include "legion/legion_player_pool.h"
-#include "legion/legion_rank_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "legion/packets/legion_red_packet_pool.h"
 #include "legion/skills/legion_skill_limits.h"

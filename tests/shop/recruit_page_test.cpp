@@ -6,7 +6,6 @@
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/shop/vip_privilege.h"
-#include "ui/windows/params.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 // What the pages of shops and VIP levels show of what the server tells.
 #include "engine/ui/label.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/buy_page.h"

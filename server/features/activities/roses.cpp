@@ -1,7 +1,6 @@
 // Roses for four ladies: each brings love points and something small, and points open boxes. Every
 // month it begins anew.
 #include "activities/roses/valentines_day_pool.h"
-#include "net/messages/common.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"

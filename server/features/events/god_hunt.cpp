@@ -1,6 +1,5 @@
 // The hunt for a piece of the gods: draws, boxes for their points, and a ranking that pays at the
 // end of the month.
-#include <numeric>
 
 #include "events/goddress/god_dress_pool.h"
 #include "server/awards.h"
@@ -9,7 +8,6 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/events/god_dress_box.h"
 
 namespace server {
 

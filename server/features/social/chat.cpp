@@ -2,7 +2,6 @@
 #include <ranges>
 
 #include "net/conn/chat_socket.h"
-#include "net/messages/friends.h"
 #include "server/chance.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
