@@ -53,16 +53,10 @@ struct CardPropertyTest : test::WithPages<test::TeamTest> {
     const std::string tip = page("LabelTipPage")->m_Panel()->getBelow<Label>(false)->text();
     return tip;
   }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
-  }
   void change(int kind, auto change) {
     SC_CardInit card = hero(kind, 30);
     change(card);
     push(SocketCommand::SC_CardInit, std::vector{card}, EM_Change::Changed);
-  }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
 };
 

@@ -20,9 +20,6 @@ struct DetailsTest : test::WithPages<test::TeamTest> {
       if (line->active()) texts.push_back(line->getBelow<Label>()->text());
     return texts;
   }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
-  }
 };
 
 TEST_F(DetailsTest, AChangeOfTheLineUpTellsWhatItBrings) {

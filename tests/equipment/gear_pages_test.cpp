@@ -58,9 +58,6 @@ struct GearPagesTest : test::WithPages<test::RequestTest> {
     app.turns(seconds);
     app.touches().release(place);
   }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
-  }
 };
 
 TEST_F(GearPagesTest, OfferWhatTheThingAndTheOpenerAllow) {

@@ -26,9 +26,6 @@ struct CardBattleTest : test::WithTips<test::PoolsTest> {
     std::ranges::copy(cards, hand.aRandCardTempId.begin());
     push(SocketCommand::SC_CrossCardBattleRandCard, hand);
   }
-  static void answer(SocketCommand request, int result = OR_Succeed) {
-    GameSocket::GetInstance().answer(static_cast<int32_t>(request), result);
-  }
   // A row of the game parameters has other values for a while.
   struct Param {
     Param(int id, int hour, int minute, int minutes)
