@@ -2,6 +2,7 @@
 #include "equipment/equip_pool_dt.h"
 #include "equipment/gear_levels.h"
 #include "framework/util/math.h"
+#include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/chance.h"
 #include "server/gear_costs.h"
@@ -24,11 +25,10 @@ bool isLucky(Player& player, int chance) {  // in hundredths of a percent
   return happens(player.realm, chance, 10'000);
 }
 
-// With luck a step leads two or three levels up: VIP privileges say how often.
+// With luck a step leads two or three levels up.
 int levelsOfAStep(Player& player) {
-  constexpr int kTwo = 11, kThree = 12;
-  if (isLucky(player, player.privilege(kThree))) return 3;
-  return isLucky(player, player.privilege(kTwo)) ? 2 : 1;
+  if (isLucky(player, player.privilege(EM_VipPrivilege::TripleStrengthening))) return 3;
+  return isLucky(player, player.privilege(EM_VipPrivilege::DoubleStrengthening)) ? 2 : 1;
 }
 
 // Step by step, until the level that the player wants is reached.
