@@ -9,6 +9,7 @@
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
@@ -69,8 +70,8 @@ void DungeonPoolDT::f_UpdateInfo(const SC_DungeonChapterInfo& message) {
   mTollgatePassNum = message.uTollgates;
   mToBoxGetNum = message.uToBoxGetNum;
   mStarNum = message.uStars;
-  mBoxGet = {message.uBoxFlag / 100 % 10 != 0, message.uBoxFlag / 10 % 10 != 0,
-             message.uBoxFlag % 10 != 0};
+  for (int box = 0; box < kStarBoxes; ++box)
+    mBoxGet.at(box) = f_GetDigit(message.uBoxFlag, kStarBoxes, box) != 0;
 }
 
 int DungeonPoolDT::f_GetMaxStarNum() const {
@@ -90,12 +91,12 @@ DungeonTollgatePoolDT* DungeonPoolDT::f_GetTollgateData(int tollgateId) {
   return stage == mTollgateList.end() ? nullptr : &*stage;
 }
 
-DungeonPoolDT::StarBox DungeonPoolDT::f_GetStarBox(int index) const {
+ScoreBox DungeonPoolDT::f_GetStarBox(int index) const {
   using enum EM_BoxGetState;
   const DungeonChapterDT& row = *m_ChapterTemplate;
-  const StarBox boxes[kStarBoxes] = {
+  const ScoreBox boxes[kStarBoxes] = {
       {row.iBox1, row.iNeedStar1}, {row.iBox2, row.iNeedStar2}, {row.iBox3, row.iNeedStar3}};
-  StarBox box = boxes[index];
+  ScoreBox box = boxes[index];
   box.state = box.need < 1           ? Invalid
               : mBoxGet.at(index)    ? AlreadyGet
               : mStarNum >= box.need ? CanGet
@@ -120,7 +121,6 @@ void DungeonPool::f_Init() {
     const auto chapter = std::make_shared<DungeonPoolDT>(*row, static_cast<int>(sameKind.size()));
     f_Save(chapter);
     sameKind.push_back(chapter);
-    byId_.emplace(row->iId, chapter);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &DungeonPool::onNextDay});
   gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &DungeonPool::onLineBack});
@@ -135,11 +135,6 @@ void DungeonPool::RegSocketMessage() {
 }
 
 // --- Progress ---
-
-DungeonPool::Ref DungeonPool::f_GetForId(int64_t chapterId) const {
-  const auto chapter = byId_.find(chapterId);
-  return chapter == byId_.end() ? nullptr : chapter->second;
-}
 
 const DungeonPool::List& DungeonPool::f_GetChapters(EM_DungeonType type) const {
   static const List none;

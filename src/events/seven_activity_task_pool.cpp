@@ -25,9 +25,9 @@ void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fie
 
 SevenDayStanding standing(int openTime) {
   const RechargePool& paid = *pools().m_RechargePool;
-  const TeamPool& team = *pools().m_TeamPool;
+  TeamPool& team = *pools().m_TeamPool;
   SevenDayStanding player{.level = pools().m_UserData->f_GetProperty(eUserAttr_Level),
-                          .power = pools().m_TeamPool->f_GetTotalBattlePower(),
+                          .power = team.f_GetTotalBattlePower(),
                           .chapters = pools().m_DungeonPool->f_GetPassIdx(EM_DungeonType::Main),
                           .cards = team.f_GetCards(),
                           .equips = team.f_GetEquips(),

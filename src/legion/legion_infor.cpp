@@ -13,6 +13,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/lists/list_pool.h"
 
 namespace {
@@ -139,10 +140,8 @@ bool LegionInfor::f_IsJoinAgainTime() const {
 
 // A digit for each, the first box in front: 1000 = only that one.
 bool LegionInfor::f_IsBoxTaken(int box) const {
-  constexpr int kFirst = 1000, kTen = 10;
-  int digit = kFirst;
-  for (int i = 1; i < box; ++i) digit /= kTen;
-  return digit > 0 && own_.SacrificeAward / digit % kTen != 0;
+  constexpr int kBoxes = 4;
+  return f_GetDigit(own_.SacrificeAward, kBoxes, box - 1) != 0;
 }
 
 void LegionInfor::SaveLegionSacrifice(const SC_LegionInit& sacrifice) {

@@ -5,7 +5,6 @@
 #include "framework/game/events.h"
 #include "legion/legion_infor.h"
 #include "net/conn/chat_socket.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 

@@ -219,7 +219,7 @@ int32_t takeStarBox(Player& player, ReadBuf& request) {
   const int index = request.f_ReadByte() - 1;
   if (!row || index < 0 || index >= DungeonPoolDT::kStarBoxes) return eOR_ParamErr;
   const Chapter chapter = chapterOf(player, *row);
-  const DungeonPoolDT::StarBox box = chapter->f_GetStarBox(index);
+  const ScoreBox box = chapter->f_GetStarBox(index);
   if (box.state != EM_BoxGetState::CanGet) return eOR_ParamErr;
   giveAwards(player, drawAward(player, box.award));
   chapter->mBoxGet.at(index) = true;

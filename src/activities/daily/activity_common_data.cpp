@@ -5,6 +5,7 @@
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/row_awards.h"
 #include "playerdata/time_window.h"
@@ -136,8 +137,7 @@ void ActivityCommonData::f_Eat(SocketCallbackDT callbacks) {
 // --- The lucky symbol ---
 
 bool ActivityCommonData::f_IsTaken(int flags, int box) {
-  for (int place = kSymbolBoxes - 1; place > box; --place) flags /= 10;
-  return flags % 10 == 1;
+  return f_GetDigit(flags, kSymbolBoxes, box) == 1;
 }
 
 AwardList ActivityCommonData::f_GetAwards(const ActLuckySymbolDT& box) {

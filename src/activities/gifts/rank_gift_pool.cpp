@@ -1,6 +1,5 @@
 #include "activities/gifts/rank_gift_pool.h"
 
-#include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/activity.h"

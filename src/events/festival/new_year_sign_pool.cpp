@@ -7,6 +7,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
 #include "tables/util/common_tools.h"
+#include "ui/navigation.h"
 
 namespace {
 
@@ -23,7 +24,6 @@ AwardList NewYearSignPool::f_GetAwards(const NewYearSignDT& row) {
 
 // The days follow the order of their rows, whatever their ids are.
 void NewYearSignPool::f_Init() {
-  constexpr int kRechargeTab = 2;  // of ShowVip
   const GameParamDT* times = tables().m_GameParamSC.f_GetSC(kSignIn);
   if (!times) return;
   for (const NewYearSignDT* row : tables().m_NewYearSignSC.f_GetAll()) {
@@ -34,8 +34,8 @@ void NewYearSignPool::f_Init() {
     day->iCondition = row->iRechargeNum;
     day->window = TimeWindow::ofDays(times->iParam1, times->iParam2);
     day->dot = EM_ReddotMsgType::NewYearSign;
-    day->szUIName = "ShowVip";
-    day->iUIParam = kRechargeTab;
+    day->szUIName = Places::kRecharge.page;
+    day->iUIParam = Places::kRecharge.tab;
     day->isLater = day->iId() > 1;
     f_Save(day);
   }

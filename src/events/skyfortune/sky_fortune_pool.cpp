@@ -5,7 +5,6 @@
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/time_window.h"
 #include "playerdata/user_data_unit.h"
@@ -41,7 +40,7 @@ int64_t SkyFortunePool::f_GetEnd() const {
 }
 
 int SkyFortunePool::f_GetAllowance() const {
-  const int vip = f_GetVipLv(pools().m_UserData->f_GetProperty(eUserAttr_Vip));
+  const int vip = pools().m_UserData->m_iVipLv();
   return static_cast<int>(
       std::ranges::count_if(tables().m_DescendFortuneSC.f_GetAll(),
                             [vip](const DescendFortuneDT* spin) { return spin->iVip <= vip; }));

@@ -12,8 +12,6 @@
 
 namespace {
 
-constexpr int kFurtherFights = 29;  // row of the privileges
-
 GameSocket& game() {
   return GameSocket::GetInstance();
 }
@@ -64,7 +62,7 @@ void CrossServerBattlePool::RegSocketMessage() {
 // --- The player ---
 
 int CrossServerBattlePool::BattleBuyTimesLimit() const {
-  return GetTimesByVip(kFurtherFights, pools().m_UserData->m_iVipLv());
+  return GetTimesByVip(EM_VipPrivilege::CrossServerFights, pools().m_UserData->m_iVipLv());
 }
 
 int CrossServerBattlePool::BuyTimesSyceeParam() {

@@ -1,13 +1,12 @@
 #include "shop/random/shop_store_pool.h"
 
 #include "net/conn/game_socket.h"
+#include "playerdata/digits.h"
 #include "playerdata/privileges.h"
 #include "tables/base/sc_pool.h"
 
 bool ShopStorePoolDT::hasBought(std::size_t place) const {
-  std::string digits = std::to_string(buyMask);
-  if (digits.size() < kGoods) digits.insert(0, kGoods - digits.size(), '0');
-  return digits[place] == '1';
+  return f_GetDigit(buyMask, kGoods, static_cast<int>(place)) == 1;
 }
 
 void ShopStorePool::RegSocketMessage() {

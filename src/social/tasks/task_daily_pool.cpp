@@ -5,6 +5,7 @@
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/next_day.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -73,8 +74,7 @@ TaskBoxInfo TaskDailyPool::f_GetBoxInfo(int index) const {
   const TaskBoxDT* boxes = TaskRules::f_GetBoxes(playerLevel());
   if (!boxes || index < 0 || index >= TaskRules::kBoxes) return {};
   const auto [award, score] = TaskRules::f_GetBox(*boxes, index);
-  const int digit = static_cast<int>(std::pow(10, TaskRules::kBoxes - 1 - index));
-  const bool isTaken = boxes_.uFlag / digit % 10 != 0;
+  const bool isTaken = f_GetDigit(boxes_.uFlag, TaskRules::kBoxes, index) != 0;
   const EM_BoxGetState state = award == 0         ? Invalid
                                : mScore() < score ? Lock
                                : isTaken          ? AlreadyGet
