@@ -74,7 +74,7 @@ Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position) {
           .treasures = wardrobe.treasures,
           .treasure = {.Num = 1,
                        .lvIntensify = number(1 + since(10) * 4 / 5),
-                       .lvRefine = number(canRefineTreasures ? level / 15 : 0)}};
+                       .lvRefine = number(canRefineTreasures ? level / 12 : 0)}};
 }
 
 void giveStudies(Player& player, int16_t level) {
