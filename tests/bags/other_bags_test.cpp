@@ -1,7 +1,6 @@
 // What the bags of equipment, treasures, awakening items and goods have beyond the frame.
 #include "bags/bag_page.h"
 #include "bags/goods_errands.h"
-#include "net/messages/common.h"
 #include "playerdata/base_goods_pool.h"
 #include "support/destination_test.h"
 
