@@ -205,10 +205,12 @@ class Wanderer {
     }
   }
 
-  // Pages that have been there for a second. Those that only float by have nothing to touch.
+  // Pages that have been there for a second. Those that only float by have nothing to touch. The
+  // mask over a request says nothing at first, and goHome counts how long it stays.
   void checkPages() {
     for (const auto& page : App::get().world().findAll<ccUIBase>()) {
       if (!page->isOpened() || !page->node().getBelow<engine::TouchArea>(false)) continue;
+      if (page->node().name() == "WaitTipPage") continue;
       const std::vector<Handle<Label>> labels = page->node().allBelow<Label>(false);
       if (std::ranges::all_of(labels, [](const auto& label) { return label->text().empty(); }))
         fail(page->node().name() + " 是空的");

@@ -1,9 +1,11 @@
 #include "bags/fragment_bag_page.h"
 
+#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
 #include "tables/util/common_tools.h"
+#include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
@@ -22,9 +24,16 @@ void FragmentBagPage::f_SetFragments(Node& row, const Fragments& fragments) {
   get->active(!isEnough);
   row.child("LackOfTip")->active(!isEnough);
   f_RegClickEvent(compose, this, [this, fragments] { f_Compose(fragments); });
-  f_RegClickEvent(get, this, [this, held = held] {
-    UITool::f_ShowWays(*this, held.mResourceType, held.mResourceId);
-  });
+  f_RegClickEvent(get, this,
+                  [this, held = held] { f_FindMore(held.mResourceType, held.mResourceId); });
+}
+
+// After a fight for them the player finds himself here again.
+void FragmentBagPage::f_FindMore(EM_ResourceType type, int id) {
+  using enum EM_GetWayToBattle;
+  staticValue().m_Param<GetWayToBattleParam>() = {
+      type == EM_ResourceType::CardFragment ? CardBag : EquipBag, type, id};
+  UITool::f_ShowWays(*this, type, id);
 }
 
 void FragmentBagPage::f_Compose(const Fragments& fragments) {

@@ -19,6 +19,7 @@ class FragmentBagPage : public BagPage {
   virtual void f_Synthesis(int fragmentId, int things, SocketCallbackDT callbacks) = 0;
 
  private:
+  void f_FindMore(EM_ResourceType type, int id);
   void f_Compose(const Fragments& fragments);
   void f_Send(const Fragments& fragments, int things);
 };

@@ -13,7 +13,7 @@ struct FanshionableDressPoolDT : OwnedDT<FashionableDressDT> {
   int64_t m_iCaridId = 0;  // the card that wears it, or 0
 };
 
-class FanshionableDressPool : public ListPool<FanshionableDressPoolDT, SC_FashionInfo> {
+class FanshionableDressPool : public OwnedPool<FanshionableDressPoolDT, SC_FashionInfo> {
  public:
   FanshionableDressPool();
 

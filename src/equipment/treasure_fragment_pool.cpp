@@ -1,6 +1,7 @@
 #include "equipment/treasure_fragment_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "playerdata/privileges.h"
 
 namespace {
@@ -12,6 +13,11 @@ constexpr int kFirstForAll = 5004, kLastForAll = 5007;  // treasures that everyb
 TreasureFragmentPool::TreasureFragmentPool()
     : StackPool(EM_ResourceType::TreasureFragment, SocketCommand::SC_TreasureFragmentInfo,
                 SocketCommand::SC_TreasureFragmentRemove) {}
+
+void TreasureFragmentPool::f_ListChanged() {
+  f_CheckCanFixTreasure();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
+}
 
 void TreasureFragmentPool::f_SortList() {
   std::ranges::stable_sort(f_GetAll(), std::greater(), [](const Ref& stack) {
@@ -66,6 +72,5 @@ bool TreasureFragmentPool::f_CheckCanFixTreasure() const {
 }
 
 void TreasureFragmentPool::f_Synthesis(int treasureId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureSynthesis, std::move(callbacks),
-                                  treasureId);
+  ask(SocketCommand::CS_TreasureSynthesis, std::move(callbacks), treasureId);
 }

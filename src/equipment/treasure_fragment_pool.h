@@ -31,5 +31,5 @@ class TreasureFragmentPool : public StackPool<TreasureFragmentPoolDT, SC_Treasur
   void f_Synthesis(int treasureId, SocketCallbackDT callbacks);
 
  private:
-  void f_ListChanged() override { f_CheckCanFixTreasure(); }
+  void f_ListChanged() override;
 };

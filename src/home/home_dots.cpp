@@ -75,7 +75,8 @@ const std::vector<HomeDot> kDots = {
     {"BtnClothArray", {}, f_CheckRedPoint},
     {"Btn_Destiny", {BattleForm_CanAct}},
     {"BtnRecruitCard", {NorAdmiralFree, GenAdmiralFree}},
-    {.button = "BtnShop", .waiting = {NorAdmiralFree, GenAdmiralFree, ShopGiftBuy}, .menu = kMore},
+    {.button = "BtnShop", .waiting = {NorAdmiralFree, GenAdmiralFree}, .menu = kMore},
+    {"BtnVip", {ShopGiftBuy}},
     {"BtnFirstRecharge", {FirstRecharge}},
     {"BtnRankGift", {RankGiftBuy}},
     {"BtnAwardCenter", {}, [] { return true; }},  // it is only there while something waits

@@ -1,6 +1,8 @@
 #include "legion/legion_dialogs.h"
 
+#include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
+#include "legion/legion_infor.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/popups/params.h"
@@ -35,4 +37,11 @@ bool f_CheckLegionText(std::string& text, const LegionTextRule& rule) {
   if (ccMath::f_CheckStringHaveSign(text, kMark)) return refuse("不能使用符号“#”");
   if (length < rule.least) return refuse(rule.tooShort);
   return length <= rule.most || refuse(rule.tooLong);
+}
+
+void f_ShowLegionExp(const Handle<Node>& progress) {
+  const LegionInfoPoolDT& legion = *pools().m_LegionInfor->f_getUserLegion();
+  const int needed = LegionTool::f_GetLvUpExpValue(legion.Lv);
+  progress->get<Slider>()->value(needed == 0 ? 1 : float(legion.Exp) / needed);
+  setText(*progress, "Text", formatted("{0}/{1}", legion.Exp, needed));
 }

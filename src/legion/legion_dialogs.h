@@ -1,8 +1,9 @@
-// What the pages of the legion ask, tell and check in the same way.
+// What the pages of the legion ask, tell, check and show in the same way.
 #pragma once
 
 #include <string>
 
+#include "engine/scene/node.h"
 #include "framework/engine.h"
 #include "legion/legion_tool.h"
 
@@ -14,7 +15,8 @@ struct LegionQuestion {
 };
 void f_AskInLegion(const LegionQuestion& question, ccCallback onYes);
 
-// Tells in a tip why the server has refused: its code stands at its place in the text, or behind it.
+// Tells in a tip why the server has refused: its code stands at its place in the text, or behind
+// it.
 //   f_Wait({this, &HallMemberSubPanel::OnDone}, f_TellCode(kQuitFailed))
 ccCallback f_TellCode(int text);
 
@@ -26,3 +28,6 @@ struct LegionTextRule {
 // Takes the blanks around it away, and masks what nobody should read. False when it cannot be used,
 // which the player has been told.
 bool f_CheckLegionText(std::string& text, const LegionTextRule& rule);
+
+// How far the player's legion has come to its next level, on a UI/Common/Progress.
+void f_ShowLegionExp(const Handle<Node>& progress);

@@ -1,10 +1,9 @@
 // Icons, signs and portraits.
-#include "looks/looks.h"
-#include "looks/parts.h"
-
 #include <numbers>
 
 #include "engine/core/utf8.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
 
 namespace looks {
 
@@ -246,12 +245,12 @@ void paintStarOff(Brush& brush, const LookStyle&) {
 // A ring of dots that fade one after the other; it turns while somebody waits.
 void paintWait(Brush& brush, const LookStyle& style) {
   constexpr int kDots = 10;
-  const float side = std::min(brush.area().width(), brush.area().height());
+  const float size = side(brush);
   for (int i = 0; i < kDots; ++i) {
     const float share = static_cast<float>(i) / kDots;
-    const float angle = share * 2 * std::numbers::pi_v<float>;
-    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (side * 0.4F);
-    brush.fill(Disc{at, side * (0.035F + 0.055F * share)},
+    const float angle = share * 2 * kPi;
+    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (size * 0.4F);
+    brush.fill(Disc{at, size * (0.035F + 0.055F * share)},
                lighter(style.color, 0.3F).withAlpha(0.15F + 0.85F * share));
   }
 }
@@ -370,9 +369,8 @@ void paintSeal(Brush& brush, const LookStyle& style) {
   const Vec2 border = size - Vec2{high, high} * 0.12F;
   brush.fill(Rim<Box>{{Rect::around({}, border), high * 0.1F}, high * 0.035F},
              kPaperLight.withAlpha(0.85F));
-  const std::string_view text = style.sign.empty() ? style.name : style.sign;
-  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(text)));
-  brush.write(text, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
+  const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(style.sign)));
+  brush.write(style.sign, {}, std::min(high * 0.68F, size.x * 0.84F / count), kPaperLight);
 }
 
 void paintChest(Brush& brush, const LookStyle& style) {
@@ -421,7 +419,8 @@ void paintItem(Brush& brush, const LookStyle& style) {
   brush.fill(Rim<Disc>{{{}, 0.4F * size}, 0.015F * size},
              lighter(style.color, 0.5F).withAlpha(0.6F));
   brush.fill(Disc{{}, 0.37F * size}, Glow{{0, 0.1F * size}, 0.5F * size, kPaperLight, kPaperDark});
-  brush.write(signOfItem(style.name), {}, 0.52F * size, darker(style.color, 0.5F));
+  brush.write(signOfItem(style.sign.empty() ? style.name : style.sign), {}, 0.52F * size,
+              darker(style.color, 0.5F));
   brush.fill(Rim<Box>{ground, 0.02F * size}, darker(style.color, 0.6F));
 }
 

@@ -201,19 +201,29 @@ const Color* theme::named(std::string_view name) {
 
 namespace {
 
-bool paint(Brush& brush, std::string_view sprite) {
+// Without what says its kind.
+std::string_view nameOf(std::string_view sprite) {
+  return sprite.substr(std::min(sprite.size(), sprite.find('_') + 1));
+}
+
+// A sign, or the name itself.
+std::string_view textOn(std::string_view sprite) {
+  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
+  sprite = withoutFolders(sprite);
+  const Look* look = lookOf(sprite);
+  if (look && !look->sign.empty()) return look->sign;
+  const bool isWritten = std::ranges::any_of(
+      kWritten, [=](std::string_view start) { return sprite.starts_with(start); });
+  return isWritten ? nameOf(sprite) : "";
+}
+
+bool paint(Brush& brush, std::string_view sprite, std::string_view text) {
   sprite = withoutFolders(sprite);
   const Look* look = lookOf(sprite);
   if (!look) return false;
-  const std::string_view name = sprite.substr(std::min(sprite.size(), sprite.find('_') + 1));
-  look->paint(brush, {look->color.a > 0 ? look->color : colorOfName(name), look->sign, name});
+  const std::string_view name = nameOf(sprite);
+  look->paint(brush, {look->color.a > 0 ? look->color : colorOfName(name), text, name});
   return true;
-}
-
-bool isText(std::string_view sprite) {
-  constexpr std::string_view kWritten[] = {"Ink_", "Seal_", "Item_"};
-  return std::ranges::any_of(kWritten,
-                             [=](std::string_view start) { return sprite.starts_with(start); });
 }
 
 Vec2 sizeOf(std::string_view sprite) {
@@ -237,9 +247,9 @@ constexpr TextColor kQualities[] = {
 
 void use() {
   textColors({std::begin(kQualities), std::end(kQualities)});
-  Looks::get() = {.paint = paint,
+  Looks::get() = {.text = textOn,
+                  .paint = paint,
                   .size = sizeOf,
-                  .isText = isText,
                   .color = theme::named,
                   .ground = theme::kNight};
 }

@@ -13,7 +13,7 @@ using namespace engine;
 // What a look is painted with.
 struct LookStyle {
   Color color;            // the leading one
-  std::string_view sign;  // a character, or the name of a drawn sign
+  std::string_view sign;  // what is written on it, or the name of a drawn sign
   std::string_view name;  // of the sprite, without what says its kind
 };
 

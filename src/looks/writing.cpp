@@ -12,12 +12,12 @@ constexpr std::string_view kComma = "，";
 // Columns of a verse, from the right to the left; a comma ends one.
 std::vector<std::string_view> columnsOf(std::string_view text) {
   std::vector<std::string_view> columns;
-  for (std::size_t end = 0; end != text.npos; text.remove_prefix(end + kComma.size())) {
-    end = text.find(kComma);
+  while (true) {
+    const std::size_t end = text.find(kComma);
     columns.push_back(text.substr(0, end));
-    if (end == text.npos) break;
+    if (end == text.npos) return columns;
+    text.remove_prefix(end + kComma.size());
   }
-  return columns;
 }
 
 }  // namespace
@@ -38,8 +38,8 @@ void paintWriting(Brush& brush, const LookStyle& style) {
       brush.write(text, centre + off, character, ink, false);
   };
 
-  if (size.x >= size.y) return write(style.name, {}, size.y * 0.86F);
-  const std::vector<std::string_view> columns = columnsOf(style.name);
+  if (size.x >= size.y) return write(style.sign, {}, size.y * 0.86F);
+  const std::vector<std::string_view> columns = columnsOf(style.sign);
   std::size_t longest = 1;
   for (const std::string_view column : columns) longest = std::max(longest, characterCount(column));
   const float character = size.y / static_cast<float>(longest) * 0.9F;

@@ -1,5 +1,6 @@
 #include "player/use_good_onekey_page.h"
 
+#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/data_pool.h"
@@ -21,6 +22,7 @@ void useGoods(int goodId, int count) {
     });
   }
   const auto used = [missing = count] {
+    ccUIManage::GetInstance().f_Redraw();
     if (missing == 0) return;
     UITool::Ui_Trip("出错了");
     MessageBox::ASSERT("一键使用物品,请求使用物品出错");

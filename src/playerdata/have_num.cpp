@@ -2,6 +2,7 @@
 
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
+#include "cards/fanshionable_dress_pool.h"
 #include "equipment/awaken_equip_pool.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/equip_pool.h"
@@ -33,7 +34,7 @@ int f_GetResourceHaveNum(EM_ResourceType type, int id) {
     case EM_ResourceType::TreasureFragment:
       return all.m_TreasureFragmentPool->f_GetHaveNumByTemplate(id);
     case EM_ResourceType::Fashion:
-      break;
+      return all.m_FanshionableDressPool->f_GetHaveNumByTemplate(id);
   }
   MessageBox::ASSERT("没有处理的资源类型：{0}", type);
   return 0;

@@ -1,12 +1,14 @@
 #include "playerdata/user_data_unit.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
+#include "social/tasks/task_daily_pool.h"
 
 namespace {
 
@@ -50,6 +52,8 @@ int UserDataUnit::f_GetProperty(int iIndex) const {
       return level_;
     case eUserAttr_Exp:
       return exp_;
+    case eUserAttr_TaskScore:
+      return pools().m_TaskDailyPool->mScore();
     default:
       return BaseProperty::f_GetProperty(iIndex);
   }
@@ -123,9 +127,8 @@ void UserDataUnit::f_ChangeName(std::string_view name, SocketCallbackDT callback
     session().m_szRoleName = name;
     then(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ChangeName,
-                                  {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
-                                  FixedField{name, kNameLength});
+  ask(SocketCommand::CS_ChangeName, {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
+      FixedField{name, kNameLength});
 }
 
 void UserDataUnit::f_RequestNewName(int sex, ccCallback receiveName) {

@@ -1,5 +1,6 @@
 #include "shop/buy_good_onekey_page.h"
 
+#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -8,9 +9,11 @@
 
 namespace {
 
+// The page below may have told that there was too little.
 void buy(int id, int count) {
+  const auto bought = [] { ccUIManage::GetInstance().f_Redraw(); };
   pools().m_ShopResourcePool->f_Buy(id, count,
-                                    UITool::f_Wait({}, f_TellFailure("购买失败，code:")));
+                                    UITool::f_Wait(bought, f_TellFailure("购买失败，code:")));
 }
 
 }  // namespace

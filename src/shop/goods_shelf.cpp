@@ -79,6 +79,7 @@ void GoodsShelf::onRow(Node& row, const ShopMutiGoods& goods) {
     price->active(i < goods.prices.size());
     if (i < goods.prices.size()) UITool::f_SetPrice(price, goods.prices[i]);
   }
+  setText(row, "FullPrice", goods.fullPrice > 0 ? formatted("原价:{0}", goods.fullPrice) : "");
   const Handle<Node> discount = row.child("Discount");
   discount->active(goods.discount >= 1 && goods.discount < 100);
   discount->getBelow<Label>()->text(UITool::f_GetDiscount(goods.discount) + "折");

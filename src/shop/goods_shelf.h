@@ -10,7 +10,8 @@ struct ShopMutiGoods {
   int iId = 0;
   ResourceCommonDT thing = {};
   AwardList prices = {};
-  int discount = 0;  // what is left of the full price, in hundredths
+  int discount = 0;   // what is left of the full price, in hundredths
+  int fullPrice = 0;  // 0 = not told
   int bought = 0, limit = 0;
   EM_ShopRefresh refresh = EM_ShopRefresh::Never;
   std::string left = {};  // what there is to say of that; else it follows from the numbers

@@ -1,6 +1,7 @@
 #include "shop/shop_page.h"
 
 #include "engine/ui/touch.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
 #include "playerdata/data_pool.h"
@@ -72,6 +73,7 @@ void ShopPage::f_CustomAwake() {
   f_RegClickEvent("BtnRecruit", this, [this] { f_ShowTab(RecruitContent); });
   f_RegClickEvent("BtnProps", this, [this] { f_ShowTab(PropsContent); });
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &ShopPage::UpdateGUI});
 }
 
 void ShopPage::UI_OPEN(const Arg& data) {
@@ -110,6 +112,7 @@ void ShopPage::f_ShowTab(EM_PageIndex tab) {
 }
 
 void ShopPage::UpdateGUI() {
+  if (!f_IsOpen()) return;
   if (tab_ == PropsContent) return f_ShowGoods();
   const Handle<RecruitPage> recruiting = f_GetObject<RecruitPage>("ObjRecruitContent");
   recruiting->RefreshUI();

@@ -1,6 +1,7 @@
 #include "ui/navigation.h"
 
 #include "framework/ui/ui_manage.h"
+#include "legion/legion_infor.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
@@ -20,9 +21,14 @@ struct Gate {
   int tab;
   EM_NeedLevel system;
   int tip;
-  int fixedLevel = 0;  // of what the game parameters do not tell
+  int fixedLevel = 0;         // of what the game parameters do not tell
+  bool isForMembers = false;  // of a legion; then the level does not count
 
   int level() const { return fixedLevel ? fixedLevel : f_GetSysOpenLevel(system); }
+  bool isLocked() const {
+    return isForMembers ? !pools().m_LegionInfor->f_IsMember()
+                        : pools().m_UserData->f_GetProperty(eUserAttr_Level) < level();
+  }
 };
 
 using enum EM_NeedLevel;
@@ -60,6 +66,7 @@ constexpr Gate kGates[] = {
     {"ShopCommonPage", 2, AwakeShopLevel, 1210},
     {"ShopMutiCommonPage", 3, ArenaLevel, 1942},
     {"ShopMutiCommonPage", 4, LegionLevel, 1215},
+    {.page = "ShopMutiCommonPage", .tab = 4, .system = {}, .tip = 1214, .isForMembers = true},
     {"ShopMutiCommonPage", 5, RunningManLvel, 1943},
     {"ShopMutiCommonPage", 6, RebelArmyLevel, 1941},
     {"ShopMutiCommonPage", 7, CrossServerBattle, 1213},
@@ -81,9 +88,8 @@ constexpr Tabs kTabs[] = {
 };
 
 const Gate* lockedGate(std::string_view page, int tab) {
-  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   const auto gate = std::ranges::find_if(kGates, [&](const Gate& g) {
-    return g.page == page && (g.tab == kAnyTab || g.tab == tab) && level < g.level();
+    return g.page == page && (g.tab == kAnyTab || g.tab == tab) && g.isLocked();
   });
   return gate == std::end(kGates) ? nullptr : gate;
 }
@@ -159,7 +165,7 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
     {Daily::Reinforce, "LineUpPage", 7},
-    {Daily::MainCardLvUp, "LineUpPage", eFormationPos_Main},
+    {Daily::MainCardLvUp, "DungeonChapterPage", 1},  // he rises with the player, by fights
 };
 
 using Achievement = EM_AchievementTaskCondition;

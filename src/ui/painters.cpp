@@ -164,6 +164,7 @@ void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& playe
   setNameAndFrame(cell, frame, f_GetImporentForName(frame, player.m_szName));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(player.m_CardId()).icon));
   fillText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
+  setSprite(cell, "Vip", player.m_iVip > 0 ? formatted("Vip_ ({0})", player.m_iVip) : "");
 }
 
 void UITool::f_SetRank(const Handle<Node>& row, int rank) {

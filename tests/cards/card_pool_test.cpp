@@ -111,6 +111,7 @@ TEST_F(CardPoolTest, ArtifactsGrowWithThePlayer) {
 }
 
 TEST_F(CardPoolTest, ADressHasOneWearer) {
+  staticValue().m_curScene = EM_Scene::GameMain;
   const auto dressOf = [&](int kind) {
     const FashionableDressDT* dress = cards.f_GetForId(kind)->m_FashionableDressDT;
     return dress ? dress->iId : 0;
@@ -130,13 +131,15 @@ TEST_F(CardPoolTest, ADressHasOneWearer) {
   wears(1, 1050, 0, EM_Change::Changed);
   EXPECT_EQ(dressOf(kZhaoYun), 0);
   EXPECT_EQ(pools().m_FanshionableDressPool->f_Count(), 2);
+  EXPECT_EQ(pools().m_AwardPool->m_GetLoginAward.back(),
+            (ResourceCommonDT{EM_ResourceType::Fashion, 1051, 1}));
 }
 
 TEST_F(CardPoolTest, ARedDotCountsWhatFragmentsMake) {
   CardFragmentPool& fragments = *pools().m_CardFragmentPool;
   const auto own = [&](std::vector<SC_CardFragmentInfo> stacks) {
     push(SocketCommand::SC_CardFragmentInfo, stacks, EM_Change::Gained);
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::CardBag_Fragment);
+    return dots(EM_ReddotMsgType::CardBag_Fragment);
   };
   EXPECT_EQ(own({{1, kGuoJia, 49}, {2, kCaoCao, 79}, {3, 9999, 500}}), 0);
   EXPECT_EQ(own({{1, kGuoJia, 50}}), 1);

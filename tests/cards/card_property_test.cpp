@@ -4,10 +4,8 @@
 #include "cards/card_pool.h"
 #include "cards/sky_destiny.h"
 #include "engine/ui/slider.h"
-#include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "ui/tips/line_tip_page.h"
 
 namespace {
 
@@ -54,16 +52,10 @@ struct CardPropertyTest : test::WithPages<test::TeamTest> {
     const std::string tip = page("LabelTipPage")->m_Panel()->getBelow<Label>(false)->text();
     return tip;
   }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
-  }
   void change(int kind, auto change) {
     SC_CardInit card = hero(kind, 30);
     change(card);
     push(SocketCommand::SC_CardInit, std::vector{card}, EM_Change::Changed);
-  }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
 };
 
@@ -106,7 +98,11 @@ TEST_F(CardPropertyTest, ArrowsGoRoundTheLineUp) {
   tap("CardProperty", "Arrow_Rigt");
   EXPECT_EQ(shown(), "[ff0000]关羽[-]");
   tap("CardProperty", "Arrow_Rigt");
-  ownHeroes({1100});
+  tap("CardProperty", "Chage");
+  EXPECT_TRUE(isOpen("CardProperty")) << "nobody is left";
+  SC_CardInit copy = hero(kLiuBei);
+  copy.id = 77;
+  push(SocketCommand::SC_CardInit, std::vector{copy}, EM_Change::Gained);
   tap("CardProperty", "Chage");
   EXPECT_EQ(team.CurrentSelectCardPos, 2) << "the one who is seen is changed";
   EXPECT_FALSE(isOpen("CardProperty"));
@@ -148,7 +144,8 @@ TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 2; });
   ownGoods(kPill, 99);
   open(kGuanYu, OpenType::Bag, BoxType::Refine);
-  const std::string promised = text("Quality", "Mf_Atk");
+  const Handle<Node> attack = tab("Quality")->f_GetObject("Mf_Lines")->child(1);
+  const std::string promised = attack->child("Next")->get<Label>()->text();
   press("Quality", "MF");
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
   answer(SocketCommand::CS_CardEvolve);

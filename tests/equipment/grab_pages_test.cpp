@@ -2,6 +2,7 @@
 #include "battle/battle_config.h"
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
+#include "framework/game/events.h"
 #include "playerdata/privileges.h"
 #include "support/destination_test.h"
 
@@ -22,7 +23,7 @@ struct GrabPagesTest : test::DestinationTest {
     push(Command::SC_TreasureFragmentInfo, stacks);
   }
   void answer(Command command, int result = OR_Succeed) {
-    push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
+    PoolsTest::answer(command, result);
     app.turn(0.1);
   }
   void comeBack() {
@@ -58,6 +59,16 @@ TEST_F(GrabPagesTest, BeginsWithWhatItIsOpenedFor) {
   comeBack();
   EXPECT_EQ(grabs.curSelectTreasure, kTally);
   EXPECT_EQ(shown(pools().m_TreasureFragmentPool->f_GetForId(6081)), kScript);
+}
+
+TEST_F(GrabPagesTest, AFragmentIsSeenWhenItComes) {
+  ccUIManage::f_Open("GrabTreasurePage", kTally);
+  const Handle<Node> series = page("GrabTreasurePage")->f_GetObject("BtnOnKey");
+  EXPECT_TRUE(series->active());
+  ownFragments({6041, 6042, 6043});
+  uiEvents().f_Update();
+  app.turn(0.1);
+  EXPECT_FALSE(series->active()) << "the treasure can be made";
 }
 
 TEST_F(GrabPagesTest, SeriesOpenAtALevelOrForVips) {

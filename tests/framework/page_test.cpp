@@ -121,7 +121,11 @@ TEST_F(PageTest, ClicksReachTheirHandlersThroughTheGuard) {
   EXPECT_EQ(calls, "down up BtnBuy:7金 ");
   calls.clear();
   const Handle<Node> more = ui.f_GetUIHandler("ShopPage")->f_GetObject("BtnMore");
+  app.touches().press({0, 0});
   ui.f_SetCurClickButton(more, Callback<>([] { calls += "guided"; }));
+  app.touches().release({0, 0});
+  EXPECT_EQ(calls, "down up ") << "whoever is held hears that he is let go";
+  calls.clear();
   app.touches().tap({0, 0});
   app.touches().tap({-500, 0});
   EXPECT_EQ(calls, "");

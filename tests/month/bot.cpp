@@ -56,15 +56,24 @@ bool Bot::note(CommandId command, int32_t result, int fights) {
   return result == OR_Succeed;
 }
 
-void Bot::account(const Purse& purse) {
+Bot::Belongings Bot::belongings() const {
+  Belongings all;
+  const auto& purse = player().role.attr;
+  for (std::size_t money = eUserAttr_Sycee; money < purse.size(); ++money)
+    all[static_cast<int>(money)] = purse.at(money);
+  for (const SC_ItemInit& stack : this->all<SC_ItemInit>()) all[stack.tempId] = stack.iNum;
+  return all;
+}
+
+void Bot::account(const Belongings& before) {
   Work& work = diary.work();
   ++work.done;
-  for (std::size_t money = eUserAttr_Sycee; money < purse.size(); ++money) {
-    const int change = player().role.attr.at(money) - purse.at(money);
-    (change > 0 ? work.earned : work.spent)[static_cast<int>(money)] += std::abs(change);
-  }
-  const double before = std::exchange(progress_, progress());
-  work.levels += progress_ - before;
+  Belongings changes = belongings();
+  for (const auto& [kind, num] : before) changes[kind] -= num;
+  for (const auto& [kind, change] : changes)
+    if (change != 0) (change > 0 ? work.earned : work.spent)[kind] += std::abs(change);
+  const double progressBefore = std::exchange(progress_, progress());
+  work.levels += progress_ - progressBefore;
 }
 
 double Bot::progress() const {

@@ -43,7 +43,7 @@ class Bot : public Link {
   // Asks for what his client offers him; true when it was done.
   template <class... Values>
   bool ask(CommandId command, const Values&... values) {
-    const Purse before = player().role.attr;
+    const Belongings before = belongings();
     const int fights = fightsSeen();
     const int32_t result = request(command, values...);
     const bool isDone = note(command, result, fightsSeen() - fights);
@@ -69,10 +69,11 @@ class Bot : public Link {
   void remember(const std::string& fight, bool isWon);
 
  private:
-  using Purse = decltype(CMsg_GTC_AccountLoginRelt::attr);
+  using Belongings = std::map<int, int>;  // money and goods, by their kinds
+  Belongings belongings() const;
   bool note(CommandId command, int32_t result, int fights = 0);
-  void account(const Purse& purse);  // as it was before
-  double progress() const;           // his level, with the part of the next one
+  void account(const Belongings& before);
+  double progress() const;  // his level, with the part of the next one
 
   struct Defeats {
     int power = 0, times = 0;

@@ -1,5 +1,7 @@
 #include "month/checks.h"
 
+#include <ranges>
+
 #include "framework/util/math.h"
 #include "tables/dungeon/dungeon_chapter.h"
 
@@ -21,6 +23,36 @@ int countMainStages() {
 }
 
 }  // namespace
+
+Faults offBudget(const Diary& diary) {
+  constexpr double kMargin = 0.3;
+  constexpr const char* kHabits[] = {"ingots", "exchanging heroes", "sale of the month"};
+  int64_t spent = 0;
+  for (const Day& day : diary.days)
+    for (const char* habit : kHabits)
+      if (const auto work = day.work.find(habit); work != day.work.end())
+        spent += numOf(work->second.spent, eUserAttr_Sycee);
+  const auto aDay = static_cast<double>(spent) / static_cast<double>(diary.days.size());
+  if (std::abs(aDay - kIngotsADay) <= kIngotsADay * kMargin) return {};
+  return {std::to_string(static_cast<int>(aDay)) + " ingots a day"};
+}
+
+// In the second half of the month: what came before may wait for a level.
+Faults piles(const Diary& diary) {
+  constexpr int kMany = 40, kPart = 3;
+  Things earned, spent;
+  for (const Day& day : diary.days | std::views::drop(diary.days.size() / 2))
+    for (const auto& [habit, work] : day.work) {
+      for (const auto& [kind, num] : work.earned) earned[kind] += num;
+      for (const auto& [kind, num] : work.spent) spent[kind] += num;
+    }
+  Faults faults;
+  for (const auto& [kind, num] : earned)
+    if (num > kMany && spent[kind] < num / kPart)
+      faults.push_back(nameOf(kind) + ": " + std::to_string(num) + " came, " +
+                       std::to_string(spent[kind]) + " were used");
+  return faults;
+}
 
 Faults deadEnds(const Diary& diary) {
   constexpr std::size_t kDays = 4, kWeek = 7;  // of patience

@@ -9,6 +9,10 @@ using Faults = std::vector<std::string>;
 
 // Days on which he is far from the level that the game is made for.
 Faults offPace(const Diary& diary);
+// Ingots that are far more or fewer than the game is made for.
+Faults offBudget(const Diary& diary);
+// Goods that he gets day after day, and has little use for.
+Faults piles(const Diary& diary);
 // Days on which nothing was won and nothing grew.
 Faults deadEnds(const Diary& diary);
 // Weeks in which nothing was new.

@@ -3,20 +3,15 @@
 #include <algorithm>
 #include <cstdio>
 #include <numeric>
+#include <ranges>
 
 #include "net/messages/values.h"
+#include "tables/base/sc_pool.h"
+#include "tables/game/base_goods.h"
 
 namespace month {
 
 namespace {
-
-int64_t sumOf(const Day& day, std::map<int, int64_t> Work::*what, int money) {
-  int64_t sum = 0;
-  for (const auto& [habit, work] : day.work)
-    if (const auto found = (work.*what).find(money); found != (work.*what).end())
-      sum += found->second;
-  return sum;
-}
 
 constexpr std::pair<int, const char*> kMoney[] = {{eUserAttr_Sycee, "ingots"},
                                                   {eUserAttr_Money, "silver"},
@@ -38,15 +33,27 @@ std::string line(const char* format, Values... values) {
   return text;
 }
 
-std::string sum(const std::map<int, int64_t>& money) {
+std::string sum(const Things& money) {
   std::string text;
   for (const auto& [kind, name] : kMoney)
-    if (const auto found = money.find(kind); found != money.end() && found->second > 0)
-      text += line(" %s %lld", name, static_cast<long long>(found->second));
+    if (const int64_t num = numOf(money, kind); num > 0)
+      text += line(" %s %lld", name, static_cast<long long>(num));
   return text;
 }
 
 }  // namespace
+
+std::string nameOf(int kind) {
+  const auto* money = std::ranges::find(kMoney, kind, &std::pair<int, const char*>::first);
+  if (money != std::end(kMoney)) return money->second;
+  const BaseGoodsDT* goods = tables().m_BaseGoodsSC.f_GetSC(kind);
+  return goods ? std::string(goods->szName) : std::to_string(kind);
+}
+
+int64_t numOf(const Things& things, int kind) {
+  const auto found = things.find(kind);
+  return found == things.end() ? 0 : found->second;
+}
 
 int Day::minutes() const {
   constexpr int kMinute = 60;
@@ -56,11 +63,10 @@ int Day::minutes() const {
          kMinute;
 }
 
-int64_t Day::earned(int money) const {
-  return sumOf(*this, &Work::earned, money);
-}
-int64_t Day::spent(int money) const {
-  return sumOf(*this, &Work::spent, money);
+int64_t Day::earned(int kind) const {
+  int64_t sum = 0;
+  for (const auto& [habit, one] : work) sum += numOf(one.earned, kind);
+  return sum;
 }
 
 void Diary::tell(const std::string& news) {
@@ -68,6 +74,10 @@ void Diary::tell(const std::string& news) {
 }
 
 std::string Diary::print() const {
+  return printDays() + printHabits() + printThings() + printRefusals();
+}
+
+std::string Diary::printDays() const {
   std::string text = "day level chapter (wanted)   power  minutes ingots  silver  new\n";
   for (const Day& day : days) {
     const auto* pace = std::ranges::find(kPaces, day.number, &Pace::day);
@@ -80,7 +90,11 @@ std::string Diary::print() const {
     for (const std::string& news : day.news) text += " " + news + ";";
     text += "\n";
   }
-  text += "\nA day's work on average of those on which it was done:\n";
+  return text;
+}
+
+std::string Diary::printHabits() const {
+  std::string text = "\nA day's work on average of those on which it was done:\n";
   std::map<std::string, Work> all;
   std::map<std::string, int> times;
   for (const Day& day : days)
@@ -90,22 +104,51 @@ std::string Diary::print() const {
       all[habit].done += work.done;
       all[habit].seconds += work.seconds;
       all[habit].levels += work.levels;
-      for (const auto& [money, num] : work.earned) all[habit].earned[money] += num;
-      for (const auto& [money, num] : work.spent) all[habit].spent[money] += num;
+      for (const auto& [kind, num] : work.earned) all[habit].earned[kind] += num;
+      for (const auto& [kind, num] : work.spent) all[habit].spent[kind] += num;
     }
   for (auto& [habit, work] : all) {
-    for (auto& [money, num] : work.earned) num /= times[habit];
-    for (auto& [money, num] : work.spent) num /= times[habit];
+    for (auto& [kind, num] : work.earned) num /= times[habit];
+    for (auto& [kind, num] : work.spent) num /= times[habit];
     text +=
         line("%-24s %2d days, %5.1f requests, %4.1f minutes, %4.2f levels;%s%s%s\n", habit.c_str(),
              times[habit], double(work.done) / times[habit], work.seconds / 60.0 / times[habit],
              work.levels / times[habit], sum(work.earned).c_str(),
              sum(work.spent).empty() ? "" : "; for", sum(work.spent).c_str());
   }
-  text += "\nIn his bag at the end:";
-  if (!days.empty())
-    for (const auto& [thing, num] : days.back().goods) text += line(" %s %d,", thing.c_str(), num);
-  text += "\n\nRefused:\n";
+  return text;
+}
+
+std::string Diary::printThings() const {
+  using ByHabit = std::map<std::string, int64_t>;
+  std::map<int, ByHabit> earned, spent;
+  for (const Day& day : days)
+    for (const auto& [habit, work] : day.work) {
+      for (const auto& [kind, num] : work.earned) earned[kind][habit] += num;
+      for (const auto& [kind, num] : work.spent) spent[kind][habit] += num;
+    }
+  const auto list = [](const char* what, const ByHabit& habits) {
+    constexpr std::size_t kMost = 6;
+    std::vector<std::pair<int64_t, std::string>> parts;
+    int64_t all = 0;
+    for (const auto& [habit, num] : habits) parts.emplace_back(num, habit), all += num;
+    std::ranges::sort(parts, std::greater());
+    std::string text = line(" %s %lld (", what, static_cast<long long>(all));
+    for (const auto& [num, habit] : parts | std::views::take(kMost))
+      text += line("%s %lld, ", habit.c_str(), static_cast<long long>(num));
+    return text.substr(0, text.size() - 2) + (parts.size() > kMost ? ", ...)" : ")");
+  };
+  std::string text = "\nWhat came, and where it went:\n";
+  for (const auto& [kind, habits] : earned) {
+    text += nameOf(kind) + ":" + list("earned", habits);
+    if (spent.contains(kind)) text += "," + list("spent", spent[kind]);
+    text += "\n";
+  }
+  return text;
+}
+
+std::string Diary::printRefusals() const {
+  std::string text = "\nRefused:\n";
   for (const auto& [request, codes] : refusals)
     for (const auto& [code, num] : codes)
       text += line("%s, code %d: %d\n", request.c_str(), code, num);

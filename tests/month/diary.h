@@ -7,6 +7,8 @@
 #include <string>
 #include <vector>
 
+#include "server/fight/side.h"
+
 namespace month {
 
 // The pace that the game is made for.
@@ -14,16 +16,22 @@ struct Pace {
   int day, level;
   const char* chapter;
 };
+inline constexpr int kIngotsADay = 450;  // for heroes and energy
 inline constexpr Pace kPaces[] = {{1, 10, "3.3"},  {2, 16, "4.1"},  {3, 19, "4.2"},
                                   {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
                                   {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
+
+std::string nameOf(int kind);  // of money or goods
+
+using Things = std::map<int, int64_t>;  // by kinds of money and of goods
+int64_t numOf(const Things& things, int kind);
 
 // What one habit has done on a day.
 struct Work {
   int done = 0;  // requests
   int seconds = 0;
   double levels = 0;
-  std::map<int, int64_t> earned{}, spent{};  // by kinds of money
+  Things earned{}, spent{};
 };
 
 struct Day {
@@ -33,14 +41,13 @@ struct Day {
   int stages = 0;         // of all dungeons, that he has passed
   int mainStages = 0;     // of the main one
   std::string chapter{};  // of the main one: "3.4"
-  std::map<std::string, int> goods{};
+  server::Side heroes{};
 
   std::map<std::string, Work> work{};  // by habits
   std::vector<std::string> news{};     // what he has done or won for the first time
 
   int minutes() const;
-  int64_t earned(int money) const;
-  int64_t spent(int money) const;
+  int64_t earned(int kind) const;
 };
 
 class Diary {
@@ -61,6 +68,11 @@ class Diary {
   std::string print() const;
 
  private:
+  std::string printDays() const;
+  std::string printHabits() const;
+  std::string printThings() const;
+  std::string printRefusals() const;
+
   std::string habit_;
   std::set<std::string> told_;
 };

@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "month/checks.h"
+#include "month/scales.h"
 #include "month/trader.h"
 #include "support/support.h"
 
@@ -21,6 +22,8 @@ TEST(MonthTest, IsWorthPlaying) {
   const month::Diary diary = month::play(kDays, seed());
   std::printf("%s", diary.print().c_str());
   EXPECT_EQ(month::offPace(diary), Faults());
+  EXPECT_EQ(month::offBudget(diary), Faults());
+  EXPECT_EQ(month::piles(diary), Faults());
   EXPECT_EQ(month::deadEnds(diary), Faults());
   EXPECT_EQ(month::dullWeeks(diary), Faults());
   EXPECT_EQ(month::emptyDays(diary), Faults());
@@ -31,6 +34,14 @@ TEST(MonthTest, IsWorthPlaying) {
 TEST(MonthTest, NothingPaysForItself) {
   test::loadTables();
   EXPECT_EQ(month::moneyPumps(seed()), Faults());
+}
+
+// Asked for by whoever weighs enemies anew: --gtest_also_run_disabled_tests
+TEST(MonthTest, DISABLED_WeighsEnemies) {
+  constexpr int kDays = 60;
+  test::loadTables();
+  const month::Diary diary = month::play(kDays, seed());
+  std::printf("%s%s", diary.print().c_str(), month::weighEnemies(diary).c_str());
 }
 
 }  // namespace

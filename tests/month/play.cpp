@@ -4,7 +4,6 @@
 #include "server/game_data.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/dungeon/dungeon_chapter.h"
-#include "tables/game/base_goods.h"
 
 namespace month {
 
@@ -37,6 +36,7 @@ void sumUp(Bot& bot) {
   Day& day = bot.diary.today();
   day.level = bot.level();
   day.power = bot.power();
+  day.heroes = server::lineUp(bot.player());
   int passed = 0;
   for (const SC_DungeonChapterInfo& chapter : bot.all<SC_DungeonChapterInfo>()) {
     day.stages += chapter.uTollgates;
@@ -47,8 +47,6 @@ void sumUp(Bot& bot) {
     if (passed == chapter.uChapterId)
       day.chapter = std::to_string(passed) + "." + std::to_string(chapter.uTollgates);
   }
-  for (const SC_ItemInit& stack : bot.all<SC_ItemInit>())
-    day.goods[std::string(tables().m_BaseGoodsSC.f_GetSC(stack.tempId)->szName)] = stack.iNum;
 }
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "net/conn/game_socket.h"
 #include "net/conn/socket_states.h"
 #include "net/messages/arena.h"
+#include "net/messages/battle.h"
 #include "server/local_server.h"
 #include "support/app_test.h"
 #include "support/peer.h"
@@ -147,6 +148,7 @@ struct ConnectionTest : test::AppTest, Tracked {
   }
 
   void onAward(const CMsg_SC_ArenaChooseAward&) { heard.emplace_back("chosen"); }
+  void onBestFighters(const SC_CrusadeRebelDmgRank&) { heard.emplace_back("told"); }
   void onChatLine(const RecordList<sMSG_CHAT2C_Notice>& line) { heard.emplace_back(line.text); }
 
   // Registers a page, which keeps what it is opened with.
@@ -271,6 +273,7 @@ TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
   goOnline();
   startGame();
   socket.f_Ask(Command::CS_SellItem, both("ignored"));
+  socket.f_Ask(Command::CS_SellItem, both("behind it"));
   EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
   pass(6);
   EXPECT_TRUE(socket.f_IsLost());
@@ -278,7 +281,7 @@ TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
   peer.send(Command::PING_Reps, basicNode1{1'000'000});
   EXPECT_TRUE(soon([&] { return !socket.f_IsLost(); }));
   pass(25);
-  EXPECT_EQ(take(), Heard{"ignored!999"});
+  EXPECT_EQ(take(), (Heard{"ignored!999", "behind it!999"}));
   answer(Command::CS_SellItem);  // much too late, and for nobody: the line is closed
   socket.f_Ask(Command::CS_CardLvUp, both("waits"));
   acceptLogin();
@@ -341,6 +344,20 @@ TEST_F(ConnectionTest, WhatIsAskedForEndsTheRequest) {
   answer(Command::CS_ArenaChooseAward, eOR_TimesLimit);
   EXPECT_TRUE(soon([&] { return !heard.empty(); }));
   EXPECT_EQ(take(), Heard{"next!50031"});
+}
+
+// The best rebel fighters are asked for on one connection and told on the other.
+TEST_F(ConnectionTest, WhatIsAskedForMayComeOnTheOtherConnection) {
+  ChatSocket::GetInstance().f_RegMessage(SocketCommand::SC_CrusadeRebelDmgRank, this,
+                                         &ConnectionTest::onBestFighters);
+  goOnline();
+  peer.send(Command::SC_RelationServer, relationServer());
+  acceptChat();
+  socket.f_Ask(Command::CS_CrusadeRebelDmgRank, both("best"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_CrusadeRebelDmgRank));
+  chatPeer.send(Command::SC_CrusadeRebelDmgRank, SC_CrusadeRebelDmgRank{});
+  EXPECT_TRUE(soon([&] { return heard.size() == 2; }));
+  EXPECT_EQ(take(), (Heard{"told", "best 0"}));
 }
 
 TEST_F(ConnectionTest, AServerThatNeverStopsDoesNotHoldUpTheGame) {

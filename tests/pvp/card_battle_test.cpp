@@ -1,6 +1,4 @@
 // The card battle: when it is open, what the player is dealt, and how he lines it up.
-#include "net/conn/game_socket.h"
-#include "playerdata/user_data_unit.h"
 #include "pvp/cardbattle/card_battle_pool.h"
 #include "support/pools_test.h"
 #include "support/tips_test.h"
@@ -27,10 +25,21 @@ struct CardBattleTest : test::WithTips<test::PoolsTest> {
     std::ranges::copy(cards, hand.aRandCardTempId.begin());
     push(SocketCommand::SC_CrossCardBattleRandCard, hand);
   }
-  static void answer(SocketCommand request, int result = OR_Succeed) {
-    GameSocket::GetInstance().answer(static_cast<int32_t>(request), result);
+  // A row of the game parameters has other values for a while.
+  struct Param {
+    Param(int id, int hour, int minute, int minutes)
+        : row(const_cast<GameParamDT&>(*tables().m_GameParamSC.f_GetSC(id))), before(row) {
+      row.iParam1 = hour;
+      row.iParam2 = minute;
+      row.iParam3 = minutes;
+    }
+    ~Param() { row = before; }
+    GameParamDT& row;
+    const GameParamDT before;
+  };
+  static Handle<Node> object(const char* name) {
+    return page("CardBattlePage")->m_Panel()->find(name);
   }
-  static Handle<Node> object(const char* name) { return page("CardBattlePage")->m_Panel()->find(name); }
 };
 
 TEST_F(CardBattleTest, OpensOnTheEighthDayAndThenDaily) {
@@ -78,6 +87,28 @@ TEST_F(CardBattleTest, SixCardsArePutOnTheirPlaces) {
   answer(SocketCommand::CS_CrossCardSaveFormation);
   EXPECT_TRUE(object("Challenge/Panel")->active());
   EXPECT_FALSE(object("Apply/Panel")->active());
+}
+
+TEST_F(CardBattleTest, ALineUpCanBeChangedUntilTheSignUpIsOver) {
+  const Param apply(77, 9, 0, 535), fight(78, 18, 30, 330);
+  const auto openAt = [&](int hour) {
+    time(kMidnight + hour * 3600);
+    ccUIManage::f_Close("CardBattlePage");
+    ccUIManage::f_Open("CardBattlePage");
+    push(SocketCommand::SC_CrossCardBattleInfor, CMsg_SC_CrossCardBattleInfor{10, 3, 0, 0});
+    deal({1201, 1202, 1203, 1204, 1301, 1302, 1303});
+    push(SocketCommand::SC_CrossCardBattleFormation,
+         CMsg_SC_CrossCardBattleFormation{{1302, 1202, 1203, 1204, 1301, 1201}});
+    answer(SocketCommand::CS_CrossCardBattleInfor);
+  };
+  openAt(12);
+  EXPECT_TRUE(object("Apply/Panel/Places")->child(5)->child("Hero")->active());
+  openAt(18);
+  push(SocketCommand::SC_CrossCardBattlePlayer,
+       CMsg_SC_CrossCardBattlePlayer{{CMsg_SC_CrossUser{.userId = 7}}});
+  answer(SocketCommand::CS_CrossCardRandUser);
+  tap(object("Challenge/Panel/Enemies")->child(0)->child("BtnChallenge")->worldPosition().xy());
+  EXPECT_EQ(tip(), "斗将数据正在准备中，战斗18点30正式开启");
 }
 
 }  // namespace

@@ -31,7 +31,7 @@ TEST_F(SevenDaysTest, TasksPayOnTheirDayOnce) {
   constexpr int kLogin = 101, kWins = 104, kSecondLogin = 201, kRank = 603;
   const int before = sycee();
   EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kLogin), OR_Succeed);
-  EXPECT_EQ(sycee(), before + 50);
+  EXPECT_EQ(sycee(), before + 20);
   EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kLogin), eOR_TimesLimit);
   EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kSecondLogin), eOR_OutOfTimeRange);
   EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kWins), eOR_ParamErr);

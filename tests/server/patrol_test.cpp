@@ -1,4 +1,5 @@
 // Patrols on the local server: who may go where, what it takes, and what it brings.
+#include "challenges/patrol/patrol_pool.h"
 #include "net/messages/battle.h"
 #include "server/people/friends.h"
 #include "support/realm_test.h"
@@ -80,7 +81,8 @@ TEST_F(PatrolRealmTest, SkillsTakeHoursAndIngots) {
 
 // At any time there is a friend who needs help, and each riot is calmed once.
 TEST_F(PatrolRealmTest, FriendsNeedHelp) {
-  constexpr int kLands = 6, kThanks = 2;
+  constexpr int kLands = 6;
+  const int thanks = readAwards(PatrolPool::kPacifyAward).at(0).mResourceNum;
   EXPECT_EQ(ask(Command::CS_PatrolInit, int64_t{1}), eOR_UserNotFound) << "he is no friend";
   for (int half = 0; half < 4; ++half) {
     const auto help = [&] {
@@ -92,7 +94,7 @@ TEST_F(PatrolRealmTest, FriendsNeedHelp) {
     };
     const int sycee = own(eUserAttr_Sycee), times = help();
     EXPECT_GT(times, 0);
-    EXPECT_EQ(own(eUserAttr_Sycee), sycee + times * kThanks);
+    EXPECT_EQ(own(eUserAttr_Sycee), sycee + times * thanks);
     EXPECT_EQ(help(), 0);
     EXPECT_EQ(ask(Command::CS_PatrolPacifyOnekey), eOR_ParamErr);
     pass(12);

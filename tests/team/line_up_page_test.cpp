@@ -35,6 +35,13 @@ TEST_F(LineUpPageTest, OffersThoseWhoBringMostFirst) {
   EXPECT_EQ(offers[0].joint, "与关羽达成合击");
   EXPECT_GT(offers[0].fates, 0);
   EXPECT_EQ(offers[1].joint, "");
+  place(2, kGuoJia);
+  reinforce({kGuanYu, 0, 0, 0, 0, 0});
+  const auto brother = f_GetCardOffers(eFormationPos_Assist3, {}).back();
+  EXPECT_EQ(brother.card->m_iTempleteId(), kZhangFei);
+  EXPECT_EQ(brother.fates, 1) << "the third one may stand by";
+  place(2, kGuanYu);
+  reinforce({kZhaoYun, 0, 0, 0, 0, 0});
 
   // Another hero of the same kind may replace him; those who reinforce fight no joint attack.
   push(SocketCommand::SC_CardInit,

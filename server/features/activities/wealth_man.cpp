@@ -34,7 +34,7 @@ int32_t receive(Player& player, ReadBuf& request) {
   const int32_t now = player.realm.clock.seconds();
   if (!row) return eOR_NotDT;
   if (visits.times >= Activities::kVisits) return eOR_TimesLimit;
-  if (now < visitsOf(player).latestTime + Activities::kVisitPause) return eOR_InCoolingTime;
+  if (visits.times > 0 && now < visits.last + Activities::kVisitPause) return eOR_InCoolingTime;
   player.give(static_cast<EM_ResourceType>(row->iOneRewardType), row->iOneRewardId,
               row->iOneRewardCount);
   ++visits.times;

@@ -5,12 +5,12 @@
 #include "net/messages/goods.h"
 #include "net/messages/halves.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/people/friends.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/challenges/patrol_event.h"
 #include "tables/game/game_param_const.h"
@@ -25,8 +25,8 @@ using Event = CMsg_SC_PatrolEventInfoNode;
 constexpr int kMinute = 60, kHour = 3600;
 constexpr int kSetsOut = 1, kFirstFind = 2, kLastFind = 9, kComesBack = 10, kRiot = 100;  // events
 constexpr int kCalm = GameParamConst::PatrolEventPacify;
-constexpr int kFindsForARiot = 12;                  // so many there are on average
-constexpr int kSyceeForCalm = 2, kVigorByCalm = 2;  // for who helps, and for the owner
+constexpr int kFindsForARiot = 12;  // so many there are on average
+constexpr int kVigorByCalm = 2;     // for the owner
 
 // A conquered land.
 struct Land {
@@ -63,10 +63,6 @@ int32_t endOf(const Land& land) {
 
 int drawn(Realm& realm, int least, int most) {
   return std::uniform_int_distribution(least, std::max(least, most))(realm.random);
-}
-
-bool happens(Realm& realm, int odds, int outOf) {
-  return drawn(realm, 1, outOf) <= odds;
 }
 
 // --- What befalls a hero ---
@@ -169,7 +165,8 @@ void sendOthers(Player& owner, Lands& lands) {
     land.state = {.landId = row->iId, .lv = owner.level() / kLevelsForALand / 2};
     if ((owner.id + number) % kThird == 0 || heroes.size() < 2) continue;
     setOut(owner, land, heroes[1 + number % (heroes.size() - 1)].tempId, kType, period * kPeriod);
-    land.state.isRiot = number < kThird && (owner.id + period) % kThird == 0;
+    const int firstAway = owner.id % kThird == 0;
+    land.state.isRiot = number == firstAway && (owner.id + period) % kThird == 0;
   }
 }
 
@@ -333,7 +330,7 @@ int32_t pacify(Player& player, const Player& owner, Land& land) {
   if (land.state.isRiot == 0) return eOR_ParamErr;
   ++times;
   calm(land, player.realm.clock.seconds(), player);
-  player.give(Money, eUserAttr_Sycee, kSyceeForCalm);
+  giveAwards(player, readAwardList(PatrolPool::kPacifyAward));
   tellEvents(player, owner, land, land.events.size() - 1);
   tellRiotsCalmed(player);
   return OR_Succeed;

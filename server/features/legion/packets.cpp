@@ -129,7 +129,7 @@ EM_RedPacket kindOf(int64_t member) {
 }
 
 void planDay(Realm& realm, const Legion& legion) {
-  constexpr std::size_t kGivers = 3, kFirst = 3;  // the chief and his deputies do other things
+  constexpr std::size_t kGivers = 2, kFirst = 3;  // the chief and his deputies do other things
   PacketBox& box = realm.state<PacketBoxes>().byLegion[legion.id];
   if (!isNewDay(box.day, realm)) return;
   clearOld(realm, box);

@@ -32,7 +32,6 @@ class ActivityCommonData : public Tracked {
 
   // --- The lucky symbol, whose tenth, twentieth... purchase of a day opens a box ---
   static constexpr int kSymbolBoxes = 4, kSymbolsABox = 10;
-  static constexpr int kSymbolsADay = 14;  // privilege
   int ActLuckySymbolBuyTimes() const { return symbols_.Count; }
   bool f_IsSymbolBoxTaken(int box) const { return f_IsTaken(symbols_.Status, box); }
   static bool f_IsTaken(int flags, int box);  // a decimal digit for each, the first one leftmost
@@ -44,12 +43,14 @@ class ActivityCommonData : public Tracked {
 
   // --- The wealth man, who comes three times a day and fills a bowl with six visits ---
   static constexpr int kVisits = 3, kVisitsABowl = 6;
-  static constexpr int kVisitPause = 900;  // seconds
+  static constexpr int kVisitPause = 900;  // seconds, between those of a day
   int WealthDayTimes() const { return wealth_.todayTimeCount; }
   int WealthTotalTimes() const { return f_GetVisits(wealth_); }  // for the bowl
   bool WealthBoxCanGet() const { return f_IsBowlFull(wealth_); }
   int WealthTotalFortune() const;
-  int64_t f_GetNextVisit() const { return int64_t{wealth_.latestTime} + kVisitPause; }
+  int64_t f_GetNextVisit() const {
+    return WealthDayTimes() == 0 ? 0 : int64_t{wealth_.latestTime} + kVisitPause;
+  }
   static int f_GetVisits(const SC_WealthManInfo& info);
   static bool f_IsBowlFull(const SC_WealthManInfo& info);
   static int f_GetFortune(const WealthManDT& row, int visits);

@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/time_window.h"
@@ -9,11 +10,6 @@
 #include "tables/base/sc_pool.h"
 
 namespace {
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tell() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
@@ -112,11 +108,17 @@ void TimeDiscountPool::f_Buy(int id, SocketCallbackDT callbacks) {
 }
 
 void TimeDiscountPool::f_ChargeInfo(SocketCallbackDT callbacks) {
+  if (m_proc() < kWholeWay) return callbacks.m_ccCallbackSuc(OR_Succeed);  // there is none yet
   ask(SocketCommand::CS_DiscountRechargeInfo, std::move(callbacks));
 }
 
+// With it the way begins anew, which no message has to tell.
 void TimeDiscountPool::f_ChargeGet(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_DsicountRecharge, std::move(callbacks));
+  const auto beginAnew = [this, then = std::move(callbacks.m_ccCallbackSuc)](const Arg& result) {
+    offers_.iProc = 0;
+    then(result);
+  };
+  ask(SocketCommand::CS_DsicountRecharge, {{this, beginAnew}, callbacks.m_ccCallbackFail});
 }
 
 void TimeDiscountPool::f_OpenServInfo(SocketCallbackDT callbacks) {

@@ -1,19 +1,12 @@
 #include "activities/funds/open_serv_fund_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-
-namespace {
-
-void ask(SocketCommand command, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks));
-}
-
-}  // namespace
 
 void OpenServFundPool::RegSocketMessage() {
   using enum SocketCommand;
@@ -74,18 +67,9 @@ void OpenServFundPool::tell() const {
 
 // --- Requests ---
 
+// There may be more buyers at any time.
 void OpenServFundPool::f_Load(SocketCallbackDT callbacks) {
-  const auto loadState = [this, callbacks] {
-    stateLoaded_.f_Load({{this,
-                          [this, callbacks](const Arg& result) {
-                            tell();
-                            callbacks.m_ccCallbackSuc(result);
-                          }},
-                         callbacks.m_ccCallbackFail},
-                        [](SocketCallbackDT answer) {
-                          ask(SocketCommand::CS_QBuyOpenServFund, std::move(answer));
-                        });
-  };
+  const auto loadState = [callbacks] { ask(SocketCommand::CS_QBuyOpenServFund, callbacks); };
   awardsLoaded_.f_Load(
       {{this, loadState}, callbacks.m_ccCallbackFail},
       [](SocketCallbackDT answer) { ask(SocketCommand::CS_QueryOpenServFund, std::move(answer)); });
@@ -96,7 +80,7 @@ void OpenServFundPool::f_BuyServFund(SocketCallbackDT callbacks) {
 }
 
 void OpenServFundPool::f_Get(const OpenServFundDT& award, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(award.iActType == OpenWelfare ? SocketCommand::CS_GetAllServFund
-                                                                : SocketCommand::CS_GetOpenServFund,
-                                  std::move(callbacks), static_cast<int32_t>(award.iId));
+  ask(award.iActType == OpenWelfare ? SocketCommand::CS_GetAllServFund
+                                    : SocketCommand::CS_GetOpenServFund,
+      std::move(callbacks), static_cast<int32_t>(award.iId));
 }

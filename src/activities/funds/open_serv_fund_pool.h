@@ -25,7 +25,7 @@ class OpenServFundPool : public Tracked {
   bool f_IsTaken(const OpenServFundDT& award) const { return taken_.contains(award.iId); }
   bool f_IsReached(const OpenServFundDT& award) const;
 
-  void f_Load(SocketCallbackDT callbacks);  // once a day, for both kinds
+  void f_Load(SocketCallbackDT callbacks);  // for both kinds
   void f_BuyServFund(SocketCallbackDT callbacks);
   void f_Get(const OpenServFundDT& award, SocketCallbackDT callbacks);
 
@@ -35,7 +35,7 @@ class OpenServFundPool : public Tracked {
   void tell() const;
   int waiting(EM_OpenServFundType type) const;
 
-  LoadGate awardsLoaded_, stateLoaded_{LoadGate::Again::NextDay};
+  LoadGate awardsLoaded_;
   SC_QBuyOpenServFund state_;
   std::set<int> taken_;
 };

@@ -2,12 +2,13 @@
 
 #include "activities/funds/ten_sycee_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/util/common_tools.h"
 
 namespace {
 
 // Texts of the translation table.
-enum Text { NoInfo = 1375, NotTaken, Days };
+enum Text { NoInfo = 1375, NotTaken, Days, VipLevel = 1608 };
 
 TenSyceePool& pool() {
   return *pools().m_TenSyceePool;
@@ -33,6 +34,7 @@ void TenSyceeCtl::f_Draw() {
          .awards = readAwards(award->szAward),
          .state = AwardStep::f_GetState(pool().f_IsTaken(*award), award->iCondition <= today)});
   Steps->f_Show(std::move(steps), {this, &TenSyceeCtl::OnGetClick});
+  LabelVip->text(CommonTools::f_GetTransLanguage(VipLevel, pools().m_UserData->m_iVipLv()));
 }
 
 void TenSyceeCtl::OnGetClick(const AwardStep& award) {

@@ -1,6 +1,7 @@
 // Ingots for coming back, day by day.
 #pragma once
 
+#include "engine/ui/label.h"
 #include "ui/tabs/award_steps.h"
 #include "ui/tabs/data_tab.h"
 
@@ -8,7 +9,7 @@ class TenSyceeCtl : public DataTab {
  public:
   TenSyceeCtl();
 
-  FIELDS_AFTER(DataTab, Steps)
+  FIELDS_AFTER(DataTab, Steps, LabelVip)
 
  private:
   void f_Ask(SocketCallbackDT callbacks) override;
@@ -16,4 +17,5 @@ class TenSyceeCtl : public DataTab {
   void OnGetClick(const AwardStep& award);
 
   Handle<AwardSteps> Steps;
+  Handle<Label> LabelVip;
 };

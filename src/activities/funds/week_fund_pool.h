@@ -4,7 +4,6 @@
 
 #include "net/messages/activity.h"
 #include "playerdata/award.h"
-#include "playerdata/lists/load_gate.h"
 #include "tables/activities/week_fund.h"
 
 // Pages hear of news by UIMessageDef::UI_UPDATE_USERINFOR.
@@ -26,6 +25,7 @@ class WeekFundPool : public Tracked {
   int64_t f_GetEnd() const;  // of the sale, or for whoever has bought it, of the awards
   bool f_CheckWeekFundOpen() const;
 
+  // Whether a recharge has bought it, only the answer tells.
   void f_QueryWeekFundInfo(SocketCallbackDT callbacks);
   void f_GetWeekFundAward(SocketCallbackDT callbacks);
 
@@ -34,5 +34,4 @@ class WeekFundPool : public Tracked {
   void f_CheckWeekFundRedPoint() const;
 
   SC_WeekFundInfo info_;
-  LoadGate loaded_{LoadGate::Again::NextDay};
 };

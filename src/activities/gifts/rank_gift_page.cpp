@@ -36,7 +36,7 @@ int startLevel() {
 
 void RankGiftPage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
-  f_RegClickEvent("BtnLvUp", this, [this] { go("DungeonChapterPage", 1); });
+  f_RegClickEvent("BtnLvUp", this, [this] { go(Places::kDungeon.page, Places::kDungeon.tab); });
   f_RegClickEvent("BtnGoto", this, [this] {
     const RankGiftPool::Gifts gifts = RankGiftPool::f_GetGifts(currentSelectLevel_);
     if (!gifts.empty()) go(std::string(gifts.front()->szGetWayGoPage));
@@ -137,9 +137,10 @@ void RankGiftPage::OnGift(Node& item, const RankGiftDT* const& gift) {
   item.child("BtnBuy")->active(state == State::CanGet);
   item.child("BtnHasBuy")->active(state == State::HasGet);
   setText(item, "Times",
-          state == State::WaitGet
+          !pool().f_IsReached(gift->iOpenLevel) ? formatted("（等级{0}级可购买）", gift->iOpenLevel)
+          : state == State::WaitGet
               ? ""
-              : formatted("购买次数：{0}/{1}", pool().f_GetBuyTimes(*gift), gift->iBuyTime));
+              : formatted("（购买次数:{0}/{1}次）", pool().f_GetBuyTimes(*gift), gift->iBuyTime));
   f_RegClickEvent(item.child("BtnBuy"), this, [this, gift] { OnBtnGetClick(*gift); });
 }
 

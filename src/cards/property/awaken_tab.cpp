@@ -74,6 +74,8 @@ void AwakenTab::UpdateGUI() {
   UITool::f_UpdateStarNum(f_GetObject("Stars"), card().m_iLvAwaken / kStepsOfAStar);
   f_GetObject("Raising")->active(next != nullptr);
   f_SetText("StarLv", next ? levelText(next->iId - 1) : CommonTools::f_GetTransLanguage(kComplete));
+  f_PlaceStep(*f_GetObject("StarLv"), *f_GetObject("StarArrow"), *f_GetObject("LastStarLv"),
+              next != nullptr);
   if (next) showStep(*next);
 }
 

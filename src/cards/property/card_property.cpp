@@ -9,6 +9,7 @@
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/cards/awaken_card.h"
+#include "team/lineup/card_offers.h"
 #include "team/team_pool.h"
 #include "team/team_red_points.h"
 #include "ui/navigation.h"
@@ -165,13 +166,15 @@ void CardProperty::UI_Arrow(Node&, const Arg& step) {
   f_Begin(kIntro);
 }
 
-// The one who is seen gives way, also when he came by an arrow.
+// The one who is seen gives way, also when he came by an arrow, and also to another of his kind.
 void CardProperty::UI_Chage() {
   if (f_IsBusy()) return;
   TeamPool& team = *pools().m_TeamPool;
-  if (!pools().m_CardPool->f_CheckHasCardLeft()) return UITool::Ui_Trip(kNobodyLeft);
-  if (const auto place = team.f_GetTeamPoolDTForCard(card_->iId()))
-    team.CurrentSelectCardPos = place->m_eFormationPos();
+  const auto place = team.f_GetTeamPoolDTForCard(card_->iId());
+  const EM_FormationPos position = place ? place->m_eFormationPos() : team.CurrentSelectCardPos;
+  if (f_GetCardOffers(position, team.CurrentSelectReinforcePos).empty())
+    return UITool::Ui_Trip(kNobodyLeft);
+  team.CurrentSelectCardPos = position;
   f_GoBack();
   UITool::f_OpenPage("SelectCardPage");
 }

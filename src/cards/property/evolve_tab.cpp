@@ -58,14 +58,22 @@ void EvolveTab::UpdateGUI() {
   f_SetText("Pro_RLv", formatted("+{0}", card().m_iEvolveLv()));
   f_PlaceStep(*f_GetObject("Pro_RLv"), *f_GetObject("Up_Arrow"), *f_GetObject("Up_RLv"),
               next != nullptr);
+  showAttributes(next);
   if (next) showStep(*next);
+}
+
+void EvolveTab::showAttributes(const CardEvolveDT* next) {
+  const RoleProperty after = next ? propertyAfter(card(), *next) : RoleProperty();
+  std::vector<Step> steps;
+  for (const Attribute& attribute : kAttributes)
+    steps.push_back({UITool::f_GetProName(attribute.property),
+                     std::to_string(valueOf(page().Pro(), attribute)),
+                     next ? std::to_string(valueOf(after, attribute)) : ""});
+  f_ShowSteps("Mf_Lines", steps);
 }
 
 void EvolveTab::showStep(const CardEvolveDT& next) {
   f_SetText("Up_RLv", formatted("+{0}", next.iEvoLv));
-  const RoleProperty after = propertyAfter(card(), next);
-  for (const Attribute& attribute : kAttributes)
-    f_SetText(std::string("Mf_") + attribute.name, std::to_string(valueOf(after, attribute)));
   const CardTalentDT* talent = tables().m_CardTalentSC.f_GetSC(next.iTalentId);
   f_SetText(
       "Tianfu_Desc",

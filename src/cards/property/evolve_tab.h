@@ -12,6 +12,7 @@ class EvolveTab : public CardTab {
   void f_Stop() override;
 
  private:
+  void showAttributes(const CardEvolveDT* next);  // null at the top
   void showStep(const CardEvolveDT& next);
   void showCopies(int needed);
   void Card_Evolve();

@@ -21,7 +21,8 @@ struct PatrolFriendInfoPoolDT {
 // UIMessageDef::UI_PATROLEVENT_UPDATE.
 class PatrolPool : public BasePool<PatrolPoolDT> {
  public:
-  static constexpr int m_iPacifyTimesLimit = 20;  // a day
+  static constexpr int m_iPacifyTimesLimit = 20;        // a day
+  static constexpr const char* kPacifyAward = "1;7;5";  // for each
 
   void f_Init() override;
   void RegSocketMessage() override;

@@ -21,5 +21,5 @@ void PatrolPacifyAwardPage::f_CustomAwake() {
   constexpr int kModel = 13071, kOrder = 23;
   f_CloseBy({"CloseMask"});
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kModel), kOrder);
-  UITool::f_SetItems(f_GetObject("AwardGrid"), readAwards("1;7;5"));
+  UITool::f_SetItems(f_GetObject("AwardGrid"), readAwards(PatrolPool::kPacifyAward));
 }

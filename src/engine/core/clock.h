@@ -34,7 +34,6 @@ class Clock {
   DateTime utcNow() const;
   DateTime localNow() const;
 
-  bool isSimulated() const { return simulated_; }
   // Simulated time only. A turn of the application moves it by itself.
   void advance(double seconds);
   void setUtcSeconds(int64_t seconds);

@@ -11,15 +11,16 @@ namespace engine {
 class Brush;
 
 struct Looks {
-  // Over the whole area of the brush; several threads paint at once. False when the name means
-  // nothing; then nothing is painted.
-  bool (*paint)(Brush& brush, std::string_view sprite) = [](Brush&, std::string_view) {
-    return false;
+  // What is written on it; empty when the player reads nothing there.
+  std::string_view (*text)(std::string_view sprite) = [](std::string_view) {
+    return std::string_view();
   };
+  // Over the whole area of the brush, with that text in the characters of the player; several
+  // threads paint at once. False when the name means nothing; then nothing is painted.
+  bool (*paint)(Brush& brush, std::string_view sprite, std::string_view text) =
+      [](Brush&, std::string_view, std::string_view) { return false; };
   // Of such a sprite by itself; 0 0 when the name means nothing.
   Vec2 (*size)(std::string_view sprite) = [](std::string_view) { return Vec2{}; };
-  // Whether its name is written on it.
-  bool (*isText)(std::string_view sprite) = [](std::string_view) { return false; };
   // Those that templates call by name; null for any other name.
   const Color* (*color)(std::string_view name) = [](std::string_view) -> const Color* {
     return nullptr;

@@ -59,9 +59,9 @@ Bitmap groundOf(const SDL_Surface& picture) {
 }
 
 // What a brush, a seal or a tile bears is read like every other text.
-std::string asRead(std::string_view name) {
-  std::string text(name);
-  return Looks::get().isText(name) && App::running() ? writing().shown(text) : text;
+std::string textOn(std::string_view name) {
+  const std::string text(Looks::get().text(name));
+  return App::running() ? writing().shown(text) : text;
 }
 
 int pixelsOf(float length, float scale) {
@@ -72,7 +72,7 @@ int pixelsOf(float length, float scale) {
 
 // What is painted for a name: its drawing, or its look.
 struct Pictures::Motif {
-  std::string name;
+  std::string name, text;
   const Recording* drawing;
   Vec2 size;
   float scale;
@@ -89,7 +89,7 @@ struct Pictures::Motif {
       if (drawing)
         paintDrawing(brush, *drawing);
       else
-        Looks::get().paint(brush, name);
+        Looks::get().paint(brush, name, text);
       brush.copyTo(rowOf(*canvas, first));
     });
     return canvas;
@@ -173,7 +173,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   }
   variant->lastFrame = frame_;
   if (!variant->complete) {
-    paint(picture, *variant, {asRead(name), drawing, size, scale});
+    paint(picture, *variant, {std::string(name), textOn(name), drawing, size, scale});
     painting_ += std::chrono::steady_clock::now() - start;
   }
   return variant->image.get();

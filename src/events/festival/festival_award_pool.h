@@ -35,7 +35,7 @@ class FestivalAwardPool : public BasePool<FestivalAwardDT> {
 
   // --- Requests ---
   void f_QueryInfo(SocketCallbackDT callbacks);  // what was taken; asks once a day
-  void f_GetAward(int awardId, SocketCallbackDT callbacks);
+  virtual void f_GetAward(int awardId, SocketCallbackDT callbacks);
 
  protected:
   FestivalAwardPool(SocketCommand info, SocketCommand get) : info_(info), get_(get) {}

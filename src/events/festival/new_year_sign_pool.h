@@ -11,6 +11,8 @@ class NewYearSignPool : public FestivalAwardPool {
       : FestivalAwardPool(SocketCommand::CS_NewYearSignInfo, SocketCommand::CS_NewYearSign) {}
   void f_Init() override;
   void RegSocketMessage() override;
+  // The server knows which one is next.
+  void f_GetAward(int day, SocketCallbackDT callbacks) override;
 
   static AwardList f_GetAwards(const NewYearSignDT& row);
   // When the awards begin anew; 0 while there is no sign-in.

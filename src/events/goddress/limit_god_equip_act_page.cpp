@@ -99,7 +99,8 @@ void LimitGodEquipActPage::UpdateGUI() {
   showTimes();
   showRanking();
   const AwardList prize = readAwards(event_->szAward);
-  if (!prize.empty()) UITool::f_SetItem(f_GetObject("Prize"), prize.front());
+  if (!prize.empty())
+    UITool::f_SetItem(f_GetObject("Prize"), {prize[0].mResourceType, prize[0].mResourceId, 0});
   AwardList drawn = pools().m_AwardPool->f_GetAwardPoolDTByAwardId(event_->iBuyAward);
   if (drawn.size() > kShown) drawn.resize(kShown);
   UITool::f_SetItems(f_GetObject("AwardParent"), drawn);

@@ -1,6 +1,7 @@
 #include "events/sevenday/every_day_hot_sale_page.h"
 
 #include "events/seven_activity_task_pool.h"
+#include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "ui/discount_item.h"
@@ -17,13 +18,22 @@ EveryDayHotSalePool& pool() {
   return *pools().m_EveryDayHotSalePool;
 }
 
-// The sale ends with the day in which the seven days do.
+// The sale ends with the last day of the seven.
 std::string endText() {
-  const DateTime end = ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() + kDay);
+  const DateTime end =
+      ccMath::time_t2DateTime(pools().m_SevenActivityTaskPool->f_GetEnd() - 1 + kDay);
   return formatted("热卖结束日期：{0} 年 {1} 月 {2} 日 0 时", end.year, end.month, end.day);
 }
 
 }  // namespace
+
+// What it sells has gone with the day.
+void EveryDayHotSalePage::f_CustomAwake() {
+  WindowPage::f_CustomAwake();
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (f_IsOpen()) UI_CLOSE({});
+                                                      }});
+}
 
 void EveryDayHotSalePage::UI_OPEN(const Arg& day) {
   UIFramwork::UI_OPEN(day);

@@ -50,9 +50,12 @@ std::string tabName(int day, int tab) {
   return tasks.empty() ? "" : std::string(tasks.front()->m_SevenActivityTaskDT->szPageName);
 }
 
-// "12/30"; damage is so high that it is told in ten thousands.
+// "12/30", or a rank, of which less is better; damage is so high that it is told in ten thousands.
 std::string progressOf(const SevenActivityTaskPoolDT& task) {
   const SevenActivityTaskDT& row = *task.m_SevenActivityTaskDT;
+  if (SevenDayTask::f_IsRank(row))
+    return task.m_result < SevenDayTask::kNoRank ? formatted("当前第{0}名", task.m_result)
+                                                 : "尚未上榜";
   const bool isDamage = row.itype == static_cast<int>(EM_eSevenDay::Rebels_Dam_Max);
   return formatted(isDamage ? "{0}万/{1}万" : "{0}/{1}", task.m_result,
                    SevenDayTask::f_GetAim(row));

@@ -99,4 +99,5 @@ struct SevenDayTask {
   static bool f_IsReached(const SevenActivityTaskDT& row, int progress);
   // Whoever has once been there has it done, though he may fall back: ranks.
   static bool f_IsRank(const SevenActivityTaskDT& row);
+  static constexpr int kNoRank = 100'000;  // behind everybody: 0 would be the best of all
 };

@@ -28,7 +28,10 @@ void ccUIEventListener::onClick() {
 }
 
 void ccUIEventListener::onPress(bool pressed) {
-  if (!ccUIManage::GetInstance().touched(node())) return;
+  const bool isFree = ccUIManage::GetInstance().touched(node());
+  // The guard may have come meanwhile: what was pressed is let go all the same.
+  if (pressed) isPressed_ = isFree;
+  if (!isPressed_) return;
   const Handler handler = press_;
   handler.callback(node(), pressed, handler.data1);
 }

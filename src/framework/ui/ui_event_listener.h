@@ -63,4 +63,5 @@ class ccUIEventListener : public TouchTaker {
   };
 
   Handler click_, press_;
+  bool isPressed_ = false;
 };

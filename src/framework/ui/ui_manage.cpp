@@ -81,6 +81,11 @@ void ccUIManage::f_Renew() {
     if (page) page->f_Renew();
 }
 
+void ccUIManage::f_Redraw() {
+  for (const auto& [name, page] : std::map(pages_))
+    if (page && page->isOpened()) guarded(name, [&] { page->UpdateGUI(); });
+}
+
 void ccUIManage::f_Clear() {
   pages_.clear();
   opened_.clear();

@@ -46,6 +46,8 @@ class ccUIManage : public Component {
   void f_RegPageChange(Callback<> changed) { pagesChanged_ = std::move(changed); }
   // What they show has come anew: sends UI_UPDATE to all of them.
   void f_Renew();
+  // Pages in sight draw themselves anew: something that lay above them has changed what they show.
+  void f_Redraw();
   // Forgets all pages, for a new scene.
   void f_Clear();
 

@@ -1,7 +1,6 @@
 #include "home/guidance/guidance_target.h"
 
 #include "engine/app/in_sight.h"
-#include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
 #include "tables/game/guidance.h"
@@ -33,16 +32,6 @@ Handle<Node> buttonAt(const Handle<Node>& place, const Handle<Node>& panel,
   return nullptr;
 }
 
-void bringIntoView(const Node& place) {
-  const Handle<ScrollView> view = place.getAbove<ScrollView>();
-  const Handle<Panel> window = view ? view->node().get<Panel>() : nullptr;
-  if (!window) return;
-  std::array corners = shownRect(place).corners();
-  for (Vec2& corner : corners) corner = window->node().toLocal({corner.x, corner.y, 0}).xy();
-  const Vec2 offset = window->offsetToFit(Rect::enclosing(corners));
-  if (offset != Vec2{}) view->moveBy(offset);
-}
-
 }  // namespace
 
 std::optional<GuidanceTarget> f_FindTarget(const GuidanceDT& step) {
@@ -51,7 +40,7 @@ std::optional<GuidanceTarget> f_FindTarget(const GuidanceDT& step) {
   const Handle<Node> place = panel ? findShown({panel}, parts[kPlace]) : nullptr;
   const Handle<Node> button = place ? buttonAt(place, panel, parts[kButton]) : nullptr;
   if (!button) return std::nullopt;
-  bringIntoView(*place);
+  bringInSight(*place);
   if (!touchPoint(*button)) return std::nullopt;
   // What lies on a button tells whether it is offered, such as a red dot.
   return GuidanceTarget{place->isBelow(*button) ? button : place, button};

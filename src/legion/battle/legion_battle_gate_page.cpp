@@ -78,7 +78,7 @@ void LegionBattleGatePage::UpdateGUI() {
   }
   f_SetText("Title", gate.name);
   f_SetText("TotalStarNum", formatted("星数值：{0}/{1}", stars, gate.defenders * Rules::kStars));
-  f_SetText("ChallengeTimes", formatted("挑战次数：{0}", pool().f_GetLeftTimes()));
+  f_SetText("ChallengeTimes", formatted("挑战次数：[72ff00]{0}[-]", pool().f_GetLeftTimes()));
 }
 
 void LegionBattleGatePage::f_UpdateDefender(const Handle<Node>& item,

@@ -84,6 +84,8 @@ void LegionBattlePage::UI_OPEN(const Arg& data) {
   isSignupOpen_ = gate == 0;
   f_GetObject<Toggle>("BtnEnemyLegion")->on(true);
   f_ShowSide(false);
+  // It is counted who could fight. The home page leads here too, where nobody has asked yet.
+  pools().m_LegionPlayerPool->f_ExecuteAfterLegionMemInit({});
   f_LegionBattleInit({this, [this, gate] {
                         if (gate != 0 && pool().f_IsInBattleTime()) f_OpenGate(gate);
                       }});
@@ -99,10 +101,11 @@ void LegionBattlePage::f_LegionBattleInit(Callback<> then) {
   constexpr double kAgain = 10;  // seconds
   const auto show = [this, then = std::move(then)] {
     then();
+    cancel(askingAgain_);
     if (pool().f_IsMatching())
-      after(kAgain, {this, [this] {
-                       if (f_IsOpen()) f_LegionBattleInit();
-                     }});
+      askingAgain_ = after(kAgain, {this, [this] {
+                                      if (f_IsOpen()) f_LegionBattleInit();
+                                    }});
   };
   pool().f_LegionBattleInit(f_Wait({this, show}));
 }

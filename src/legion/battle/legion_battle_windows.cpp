@@ -4,9 +4,8 @@
 #include "engine/ui/sprite.h"
 #include "framework/util/math.h"
 #include "legion/members_only.h"
+#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "tables/base/sc_pool.h"
-#include "tables/game/award.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -29,8 +28,7 @@ LegionBattlePool& pool() {
 }
 
 AwardList awardsOf(int awardId) {
-  const AwardDT* row = tables().m_AwardSC.f_GetSC(awardId);
-  return row ? readAwards(row->szAward, "Award") : AwardList();
+  return pools().m_AwardPool->f_GetAwardPoolDTByAwardId(awardId);
 }
 
 }  // namespace
@@ -99,5 +97,7 @@ void LegionBattleFinishPage::UI_OPEN(const Arg& data) {
   FightResultPage::UI_OPEN(data);
   const int stars = pool().m_iChallengeRet;
   f_ShowResult(stars > 0, stars);
+  constexpr float kAboveWays = 44;  // to get stronger, which a lost fight offers
+  if (stars == 0) f_GetObject("AwardGrid")->position({0, kAboveWays, 0});
   f_ShowAwards(awardsOf(Rules::f_GetAwardByStar(stars)));
 }

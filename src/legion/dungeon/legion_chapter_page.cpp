@@ -6,14 +6,16 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "legion/legion_infor.h"
+#include "legion/legion_tool.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion/legion_chapter.h"
-#include "tables/legion/legion_level.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
+
+namespace Rules = LegionDungeonRules;
 
 namespace {
 
@@ -32,12 +34,6 @@ LegionDungeonPool& pool() {
 std::string nameOf(int chapter) {
   const LegionChapterDT* row = tables().m_LegionChapterSC.f_GetSC(chapter);
   return row ? std::string(row->szName) : "";
-}
-
-int highestChapter() {
-  const int level = pools().m_LegionInfor->f_getUserLegion()->Lv;
-  const LegionLevelDT* row = tables().m_LegionLevelSC.f_GetSC(level);
-  return row ? row->iDungeonChapter : 0;
 }
 
 }  // namespace
@@ -83,6 +79,8 @@ void LegionChapterPage::f_ChapterItemUpdateByInfo(Node& item, const Ref& chapter
   item.child("Passed")->active(isPassed && !isLocked);
   item.child("Lock")->active(isLocked);
   item.child("Hp")->active(isFought);
+  setText(item, "Tip",
+          isFought ? formatted("每日{0}点-{1}点可攻打", Rules::kOpens, Rules::kCloses) : "");
   LegionDungeon::f_SetHp(item.child("Hp"), chapter->mTotalHp(), chapter->mTotalHpMax(),
                          formatted("{0}/{1}", UITool::f_CountToChineseStr(chapter->mTotalHp()),
                                    UITool::f_CountToChineseStr(chapter->mTotalHpMax())));
@@ -90,7 +88,8 @@ void LegionChapterPage::f_ChapterItemUpdateByInfo(Node& item, const Ref& chapter
 
 void LegionChapterPage::f_ChapterItemClick(Node& /*item*/, const Ref& chapter) {
   const int id = chapter->mChapterId();
-  if (id > highestChapter()) return UITool::Ui_Trip(LegionIsLow);
+  if (id > LegionTool::f_GetChapterLimit(pools().m_LegionInfor->f_getUserLegion()->Lv))
+    return UITool::Ui_Trip(LegionIsLow);
   if (id > pool().m_iCurDungeonChapId()) return UITool::Ui_Trip(PassFirst, nameOf(id - 1));
   const auto open = [this, id] {
     UI_CLOSE();
@@ -119,7 +118,8 @@ void LegionChapterAwardPage::UpdateGUI() {
   constexpr int kLine = 180, kLines = 6;
   const int passed = pool().m_iDungeonPassChap();
   f_SetText("PassChapterLabel",
-            "通关进度：" + (passed > 0 ? formatted("第{0}章 {1}", passed, nameOf(passed)) : "无"));
+            "[f5bf3d]通关进度：[-]" +
+                (passed > 0 ? formatted("第{0}章 {1}", passed, nameOf(passed)) : "无"));
   std::vector<const LegionChapterDT*> chapters;
   for (const LegionChapterDT* row : tables().m_LegionChapterSC.f_GetAll()) chapters.push_back(row);
   std::ranges::stable_sort(chapters, {}, [](const LegionChapterDT* row) {
@@ -169,8 +169,8 @@ void LegionChapterResetPage::UpdateGUI() {
   write("NormalLabel", false);
   write("BackLabel", true);
   f_SetText("PassChapterLabel",
-            formatted("历史最高章节：{0}章",
-                      passed > 0 ? std::min(passed + 1, LegionDungeonRules::f_GetLastChapter())
+            formatted("历史最高章节：[f5c14c]{0}章[-]",
+                      passed > 0 ? std::min(passed + 1, Rules::f_GetLastChapter())
                                  : pool().m_iCurDungeonChapId()));
   f_GetObject("NormalSelect")->active(!isBack_);
   f_GetObject("BackSelect")->active(isBack_);

@@ -1,7 +1,6 @@
 #include "legion/dungeon/legion_tollgate_award_page.h"
 
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
@@ -105,6 +104,9 @@ void LegionTollgateAwardPage::UpdateGUI() {
   constexpr int kLine = 176, kInALine = 7, kWide = 170, kLines = 6;
   if (!mCurInfo) return;
   LegionCampsPage::UpdateGUI();
+  for (const LegionTollgatePoolDT& camp : mCurInfo->mTollgates)
+    LegionDungeon::f_SetHp(f_GetObject("Hp" + std::to_string(camp.mCamp)), camp.mHp, camp.mHpMax,
+                           "");
   f_GetObject("TimeTip")->active(f_CheckBoxValid());
   f_GetObject("NullTip")->active(!f_GetCamp().f_IsBeaten());
   boxes_.f_Show(kLine, kInALine, kWide, kLines, f_GetObject("AwardItemParent"),
@@ -124,9 +126,7 @@ void LegionTollgateAwardPage::f_UpdateBox(Node& item, const LegionTollgateBox& b
   item.child("Cell")->active(isOpened);
   setText(item, "Index", isOpened ? "" : std::to_string(box.m_iIdx));
   setText(item, "Player", pools().m_GeneralPlayerPool->f_GetName(box.m_iGetPlayer));
-  if (isOpened)
-    UITool::f_SetItem(item.child("Cell"), box.m_cAwardTemplate->thing,
-                      UITool::EM_CommonItemShowType::All);
+  if (isOpened) UITool::f_SetItem(item.child("Cell"), box.m_cAwardTemplate->thing);
 }
 
 void LegionTollgateAwardPage::f_BoxClick(Node& /*item*/, const LegionTollgateBox& box) {

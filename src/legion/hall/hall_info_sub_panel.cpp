@@ -69,7 +69,6 @@ void HallInfoSubPanel::f_Init(UIFramwork& parentUI) {
 void HallInfoSubPanel::f_Update() {
   using enum EM_LegionOperateType;
   const LegionInfoPoolDT& legion = *pools().m_LegionInfor->f_getUserLegion();
-  const int needed = LegionTool::f_GetLvUpExpValue(legion.Lv);
   const auto orElse = [](const std::string& text, const char* usual) {
     return text.empty() ? usual : text;
   };
@@ -80,8 +79,7 @@ void HallInfoSubPanel::f_Update() {
                     pools().m_GeneralPlayerPool->f_GetName(legion.MasterUserId));
   mMemberLabel->text(formatted("{0}{1}/{2}", CommonTools::f_GetTransLanguage(Members),
                                players().m_iMemberNum(), LegionTool::f_GetMemberLimit(legion.Lv)));
-  mExpSlider->value(needed == 0 ? 1 : float(legion.Exp) / needed);
-  mExpLabel->text(formatted("{0}/{1}", legion.Exp, needed));
+  f_ShowLegionExp(mExpSlider);
   mNoticeLabel->text(orElse(legion.Notice, LegionConst::LEGION_NOTICE_DEFAULT_VALUE));
   mManifestoLabel->text(orElse(legion.Manifesto, LegionConst::LEGION_MANIFESTO_DEFAULT_VALUE));
   for (const auto& [button, what] : {std::pair(mNoticeBtn, SetNotice),

@@ -47,7 +47,7 @@ void LegionApplicantPage::f_Close() {
 void LegionApplicantPage::UpdateGUI() {
   constexpr int kLine = 150, kLines = 6;
   const int limit = LegionTool::f_GetMemberLimit(pools().m_LegionInfor->f_getUserLegion()->Lv);
-  f_SetText("MemberNum", formatted("成员数：{0}/{1}", players().m_iMemberNum(), limit));
+  f_SetText("MemberNum", formatted("[FBBD46]成员数：[-]{0}/{1}", players().m_iMemberNum(), limit));
   f_GetObject("NullTip")->active(players().f_GetApplicantList().empty());
   applicants_.f_Show(kLine, 1, 0, kLines, f_GetObject("LegionApplicantParent"),
                      f_GetObject("LegionApplicantItem"), &players().f_GetApplicantList(),
@@ -57,8 +57,8 @@ void LegionApplicantPage::UpdateGUI() {
 void LegionApplicantPage::f_UpdateByInfo(Node& row, const Ref& applicant) {
   const BasePlayerPoolDT& player = applicant->PlayerInfo();
   UITool::f_SetPlayer(&row, player);
-  setText(row, "Level", formatted("等级：{0}", player.m_iLv));
-  setText(row, "Power", "战斗力：" + UITool::f_CountToChineseStr(player.m_iBattlePower));
+  setText(row, "Level", formatted("[F5BF3B]等级：[-]{0}", player.m_iLv));
+  setText(row, "Power", "[F5BF3B]战斗力：[-]" + UITool::f_CountToChineseStr(player.m_iBattlePower));
   const int64_t id = applicant->iId();
   f_RegClickEvent(row.child("BtnAccept"), this, [this, id] { f_Respond(id, true); });
   f_RegClickEvent(row.child("BtnRefuse"), this, [this, id] { f_Respond(id, false); });

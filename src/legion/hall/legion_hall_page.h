@@ -2,7 +2,6 @@
 #pragma once
 
 #include "engine/ui/label.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "legion/legion_player_pool.h"
 #include "ui/lists/ui_wrap_component.h"
@@ -35,7 +34,7 @@ class HallInfoSubPanel : public HallSubPanel {
 
   FIELDS_AFTER(HallSubPanel, mApplicantListBtn, mDissolveBtn, mNoticeBtn, mManifestoBtn,
                mNoticeLabel, mManifestoLabel, mLegionIcon, mLevelLabel, mChiefLabel, mMemberLabel,
-               mInfoLegionName, mExpLabel, mExpSlider)
+               mInfoLegionName, mExpSlider)
 
   Handle<Node> mApplicantListBtn;
 
@@ -45,11 +44,10 @@ class HallInfoSubPanel : public HallSubPanel {
   void f_ShowApplicants();
   void f_Dissolve();
 
-  Handle<Node> mDissolveBtn, mNoticeBtn, mManifestoBtn;
+  Handle<Node> mDissolveBtn, mNoticeBtn, mManifestoBtn, mExpSlider;
   Handle<Label> mNoticeLabel, mManifestoLabel, mLevelLabel, mChiefLabel, mMemberLabel,
-      mInfoLegionName, mExpLabel;
+      mInfoLegionName;
   Handle<Sprite> mLegionIcon;
-  Handle<Slider> mExpSlider;
 };
 
 class HallMemberSubPanel : public HallSubPanel {

@@ -2,12 +2,12 @@
 
 #include "battle/battle_config.h"
 #include "engine/ui/grid.h"
-#include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
+#include "legion/legion_dialogs.h"
 #include "legion/legion_infor.h"
 #include "legion/legion_player_pool.h"
 #include "legion/members_only.h"
@@ -20,7 +20,8 @@
 
 // What it opens, once the members are known.
 struct LegionButton {
-  const char *name, *page;
+  const char* name;
+  std::string_view page;
   bool isWindow = false;  // else this page waits behind it
   int tab = kNone;
 };
@@ -28,7 +29,6 @@ struct LegionButton {
 namespace {
 
 constexpr int kMembersFailed = 477;  // text of the translation table
-constexpr int kLegionShop = 4;       // of the shops with fixed prices
 
 constexpr LegionButton kButtons[] = {
     {.name = "HallBtn", .page = "LegionHallPage", .isWindow = true},
@@ -38,7 +38,7 @@ constexpr LegionButton kButtons[] = {
     {.name = "Btn_Sacrifice", .page = "LegionSacrifice"},
     {.name = "DungeonBtn", .page = "LegionChapterPage"},
     {.name = "BtnLegionBattle", .page = "LegionBattlePage"},
-    {.name = "ShopBtn", .page = "ShopMutiCommonPage", .tab = kLegionShop},
+    {.name = "ShopBtn", .page = Places::kLegionShop.page, .tab = Places::kLegionShop.tab},
 };
 
 constexpr std::pair<const char*, EM_ReddotMsgType> kDots[] = {
@@ -100,12 +100,10 @@ void LegionMenuPage::UI_OPEN(const Arg& data) {
 
 void LegionMenuPage::UpdateGUI() {
   const LegionInfoPoolDT& legion = *legions().f_getUserLegion();
-  const int needed = LegionTool::f_GetLvUpExpValue(legion.Lv);
   f_GetObject<Sprite>("LegionIcon")->sprite(UITool::f_GetIconSprite(legion.Icon));
   f_SetText("LegionNameLabel", legion.LegionName);
   f_SetText("LegionLv", formatted("{0}级", legion.Lv));
-  f_SetText("ExpLabel", formatted("{0}/{1}", legion.Exp, needed));
-  f_GetObject<Slider>("ExpSlider")->value(needed == 0 ? 1 : float(legion.Exp) / needed);
+  f_ShowLegionExp(f_GetObject("ExpSlider"));
   f_SetText("Notice",
             legion.Notice.empty() ? LegionConst::LEGION_NOTICE_DEFAULT_VALUE : legion.Notice);
   f_GetObject("Btn_LegionUp")->active(canRise(legion));

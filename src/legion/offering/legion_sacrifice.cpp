@@ -4,6 +4,7 @@
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "legion/legion_dialogs.h"
 #include "legion/legion_infor.h"
 #include "legion/legion_player_pool.h"
 #include "legion/members_only.h"
@@ -100,6 +101,10 @@ void LegionSacrifice::UpdateGUI() {
 
 void LegionSacrifice::f_ShowProgress() {
   const LegionPlayerPool& players = *pools().m_LegionPlayerPool;
+  const LegionInfoPoolDT& legion = *legions().f_getUserLegion();
+  f_SetText("LegionName", legion.LegionName);
+  f_SetText("LegionLv", formatted("{0}级", legion.Lv));
+  f_ShowLegionExp(f_GetObject("LegionExpSlider"));
   const LegionBoxes all = boxes();
   const int progress = legions().m_iSacrifice();
   const auto share = [&](int part) { return all.iMax == 0 ? 0.0F : float(part) / all.iMax; };
@@ -125,10 +130,11 @@ void LegionSacrifice::f_ShowKind(int kind) {
   card->active(row != nullptr);
   if (!row) return;
   const bool isOffered = legions().m_iSacrificeType() == kind;
-  setText(*card, "Name", std::string(row->szName));
-  setText(*card, "Progress", formatted("祭天进度+{0}", row->iSacrificeNum));
-  setText(*card, "LegionExp", formatted("军团经验+{0}", row->iSacrificeExpNum));
-  setText(*card, "LegionContri", formatted("军团贡献+{0}", row->iSacrificeContributeNum));
+  setText(*card, "Name", row->szName);
+  setText(*card, "Progress", formatted("[F5BF3D]祭天进度[-]+{0}", row->iSacrificeNum));
+  setText(*card, "LegionExp", formatted("[F5BF3D]军团经验[-]+{0}", row->iSacrificeExpNum));
+  setText(*card, "LegionContri",
+          formatted("[F5BF3D]军团贡献[-]+{0}", row->iSacrificeContributeNum));
   card->child("Cost")->active(!isOffered);
   UITool::f_SetPrice(card->child("Cost"), moneyOf(row->iCostType, row->iCostCount));
   card->child("AlreadyTip")->active(isOffered);

@@ -38,8 +38,9 @@ void LegionRedRankPage::UpdateGUI() {
   const auto own =
       std::ranges::find(ranks, session().m_iUserId, [](const auto& rank) { return rank->iId(); });
   f_SetText("LabelSycCount", std::to_string(pool().m_MySendSyceeCount()));
-  f_SetText("LabelMyRank", "我的排名：" + (own == ranks.end() ? std::string("未上榜")
-                                                              : std::to_string((*own)->m_Rank)));
+  f_SetText("LabelMyRank",
+            "[F5BF3DFF]我的排名：[00FE0A]" +
+                (own == ranks.end() ? std::string("未上榜") : std::to_string((*own)->m_Rank)));
   f_GetObject("LabelNoDataHint")->active(ranks.empty());
   ranks_.f_Show(kLine, 1, 0, kLines, f_GetObject("ItemParent"), f_GetObject("Item"), &ranks,
                 {this, &LegionRedRankPage::OnItemUpdate});

@@ -25,13 +25,24 @@ constexpr double kSilence = 5;
 constexpr double kAnswerTime = 30;
 constexpr double kLongAgo = -2 * kAnswerTime;  // who asked then is told so before anything is sent
 
-// Requests that end with what they ask for. Of their results only refusals count: a success that
-// came after it would count for the next one.
+// Requests that end with what they ask for: for these no server has to send a result. Of results
+// only refusals count: a success that came after it would count for the next one.
 constexpr struct {
   CommandId request, push;
 } kEndedByPush[] = {
     {SocketCommand::CS_QueryRandRoleName, SocketCommand::SC_ReturnRandRoleName},
+    {SocketCommand::CS_CardCostHistory, SocketCommand::SC_CardCostHistory},
+    {SocketCommand::CS_ShopGiftInfo, SocketCommand::SC_ShopGiftInfo},
+    {SocketCommand::CS_FightPos, SocketCommand::SC_FightPos},
+    {SocketCommand::CS_DungeonLegend, SocketCommand::SC_DungeonLegend},
+    {SocketCommand::CS_IsUserSigned, SocketCommand::SC_IsUserSigned},
+    {SocketCommand::CS_QueryGetPower, SocketCommand::SC_GetPower},
     {SocketCommand::CS_ArenaChooseAward, SocketCommand::SC_ArenaChooseAward},
+    {SocketCommand::CS_CrusadeRebelInit, SocketCommand::SC_CrusadeRebelInit},
+    {SocketCommand::CS_CrusadeRebelDmgRank, SocketCommand::SC_CrusadeRebelDmgRank},
+    {SocketCommand::CS_CrusadeRebelExploitRank, SocketCommand::SC_CrusadeRebelExploitRank},
+    {ChatSocketCommand::CR_CrusadeRebelList, ChatSocketCommand::RC_CrusadeRebelList},
+    {SocketCommand::CS_NewYearGiftInfo, SocketCommand::SC_NewYearGiftInfo},
     {LegionSocketCmd::CS_LegionInit, LegionSocketCmd::SC_LegionInit},
 };
 
@@ -184,8 +195,11 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
   MessageBox::DEBUG("{0} 接收 - 类型:{1} 长度:{2}", name_, command, body.size());
   if (!router_.f_Router(command, body))
     logError(name_ + " 未找到对应的处理方法 " + std::to_string(command));
-  for (const auto& [request, push] : kEndedByPush)
-    if (push == command && !isQueued(request)) answer(request, OR_Succeed);
+  for (const auto& [request, push] : kEndedByPush) {
+    if (push != command) continue;
+    BaseSocket& asker = socketOf(request);
+    if (!asker.isQueued(request)) asker.answer(request, OR_Succeed);
+  }
 }
 
 bool BaseSocket::isBusy() const {
@@ -273,9 +287,7 @@ void BaseSocket::answer(int32_t command, int32_t result) {
 void BaseSocket::ask(int32_t command, Bytes body, SocketCallbackDT callbacks) {
   auto& questions = questions_[command];
   questions.push_back({.body = std::move(body), .callbacks = std::move(callbacks)});
-  if (questions.size() > 1) return;
-  sendQuestion(command);
-  if (isUnsettled(command)) questions.front().askedAt = kLongAgo;
+  if (questions.size() == 1) sendQuestion(command);
 }
 
 bool BaseSocket::isUnsettled(int32_t command) {
@@ -289,7 +301,7 @@ void BaseSocket::sendQuestion(int32_t command) {
   f_RegCommandReturn(command, {answered, answered});
   Question& question = questions_[command].front();
   queue(command, question.body);
-  question.askedAt = now();
+  question.askedAt = isUnsettled(command) ? kLongAgo : now();
 }
 
 void BaseSocket::onAnswer(int32_t command, const Arg& result) {
@@ -310,10 +322,11 @@ void BaseSocket::dropOldQuestions() {
     const int32_t command = old->first;
     const bool hasGoneOut =
         std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
-    if (hasGoneOut) {
+    if (hasGoneOut) {  // then it is told so by the closing
       f_Close();
       if (BaseSocket* other = connections()[answeringSide(command)].get()) other->f_Close();
+    } else {
+      answer(command, OR_Error_Disconnect);
     }
-    answer(command, OR_Error_Disconnect);
   }
 }

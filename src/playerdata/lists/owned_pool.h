@@ -79,7 +79,7 @@ class OwnedPool : public ListPool<Record, Message> {
   }
 
  protected:
-  OwnedPool(EM_ResourceType type, CommandId list, CommandId removal)
+  OwnedPool(EM_ResourceType type, CommandId list, std::optional<CommandId> removal = {})
       : ListPool<Record, Message>(list, removal), type_(type) {}
 
  private:

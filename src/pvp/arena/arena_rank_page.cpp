@@ -10,7 +10,7 @@
 
 namespace {
 
-constexpr int kNoAward = 759, kPower = 764;  // texts of the translation table
+constexpr int kNotOnRank = 744, kNoAward = 759, kPower = 764;  // texts of the translation table
 
 AwardList awardOf(int rank) {
   return pools().m_AwardPool->f_GetArenaRankAward(rank);
@@ -22,7 +22,8 @@ void ArenaRankPage::UI_OPEN(const Arg& data) {
   WindowPage::UI_OPEN(data);
   ArenaPool& arena = *pools().m_ArenaPool;
   const AwardList own = awardOf(arena.m_iRank());
-  f_SetText("SelfRankLabel", std::to_string(arena.m_iRank()));
+  f_SetText("SelfRankLabel", arena.m_IsOnRank() ? std::to_string(arena.m_iRank())
+                                                : CommonTools::f_GetTransLanguage(kNotOnRank));
   f_SetText("TargetRankLabel", std::to_string(arena.m_iTargetRank()));
   f_SetText("AwardNullLabel", own.empty() ? CommonTools::f_GetTransLanguage(kNoAward) : "");
   UITool::f_SetItems(f_GetObject("SelfAwardGrid"), own);

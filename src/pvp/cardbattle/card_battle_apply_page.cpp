@@ -28,8 +28,12 @@ void CardBattleApplyPage::f_Init(UIFramwork& parentUI) {
                     [this, place] { f_OnPlace(place); });
 }
 
+// Who has lined up already can still change it, as long as he holds the same cards.
 void CardBattleApplyPage::f_Show() {
-  cloth_ = {};
+  const auto& team = pool().f_GetTeam();
+  cloth_ = pool().ClothList();
+  for (const CardDT*& card : cloth_)
+    if (std::ranges::find(team, card) == team.end()) card = nullptr;
   taken_ = nullptr;
   f_ShowCards();
 }

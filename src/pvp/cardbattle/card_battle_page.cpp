@@ -1,5 +1,6 @@
 #include "pvp/cardbattle/card_battle_page.h"
 
+#include "framework/game/events.h"
 #include "net/messages/values.h"
 #include "playerdata/data_pool.h"
 #include "ui/texts/texts.h"
@@ -22,10 +23,20 @@ void CardBattlePage::f_CustomAwake() {
   challenge_ = f_GetObject<SubPanelBase>("Challenge");
   apply_->f_Init(*this);
   challenge_->f_Init(*this);
+  // At midnight everybody is dealt anew.
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (f_IsOpen()) f_Begin();
+                                                      }});
 }
 
 void CardBattlePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  f_Begin();
+}
+
+void CardBattlePage::f_Begin() {
+  apply_->f_Close();
+  challenge_->f_Close();
   f_SetText("OpenTime", CardBattlePool::f_GetOpenText());
   const bool isOpen = pool().f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
   f_GetObject("NotOpen")->active(!isOpen);
@@ -45,9 +56,10 @@ void CardBattlePage::UI_CLOSE(const Arg& data) {
 
 void CardBattlePage::UpdateGUI() {
   if (!f_IsOpen()) return;
-  const bool isLinedUp = pool().f_HasCloth();
-  (isLinedUp ? apply_ : challenge_)->f_Close();
-  (isLinedUp ? challenge_ : apply_)->f_Open();
+  const bool isReady =
+      pool().f_HasCloth() && pool().f_GetState() != CardBattlePool::EM_CardBattleState::InApply;
+  (isReady ? apply_ : challenge_)->f_Close();
+  (isReady ? challenge_ : apply_)->f_Open();
 }
 
 // --- Both panels ---

@@ -11,9 +11,12 @@ class CardBattlePage : public UIFramwork {
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
-  void UpdateGUI() override;  // who has lined nobody up gets the cards, the others get their rivals
+  // Who still lines up gets the cards, the others get their rivals.
+  void UpdateGUI() override;
 
  private:
+  void f_Begin();
+
   Handle<SubPanelBase> apply_, challenge_;
 };
 

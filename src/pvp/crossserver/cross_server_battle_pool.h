@@ -60,6 +60,7 @@ class CrossServerBattlePool : public Tracked {
   void f_RankListSelf(SocketCallbackDT callbacks);  // once a day
 
  private:
+  void onNextDay();
   void onInfo(const CMsg_SC_CrossBattleInfor& info);
   void onEnemy(const CMsg_SC_CrossBattlePlayer& enemy);
   void onResult(const CMsg_SC_CrossBattleResult& result);

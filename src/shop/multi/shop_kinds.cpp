@@ -2,7 +2,7 @@
 
 #include "challenges/tower/running_man_shop_pool.h"
 #include "legion/shop/legion_shop_pools.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/multi/fixed_shop_pools.h"
@@ -92,6 +92,7 @@ std::vector<ShopMutiGoods> legionGoods(int tab) {
                    .thing = thing(row.iSailResTypeID, row.iSailResID, row.iSailResCount),
                    .prices = {thing(row.iBuyResTypeID, row.iBuyResID, row.iBuyDiscount)},
                    .discount = row.iDiscountIntensity,
+                   .fullPrice = row.iBuyResCount,
                    .bought = left > 0 ? sold->m_myBuyTimes : row.iCanBuyTimes,
                    .limit = row.iCanBuyTimes,
                    .left = formatted("[ff5e00]军团剩余{0}件", left)});
@@ -139,7 +140,7 @@ const std::vector<ShopMutiKind> kKinds = {
      .title = "军团商店",
      .hint = 1552,
      .money = {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_LegionContribution},
-     .tabs = {{"BtnShop", 1}, {"BtnLimit", kLegionSpecials}, {"BtnAward", 3}},
+     .tabs = {{"BtnShop", 1}, {"BtnLimit", kLegionSpecials, 389}, {"BtnAward", 3}},
      .goods = legionGoods,
      .buy = buyOfLegion,
      .load = loadLegionShop},
@@ -159,8 +160,7 @@ const std::vector<ShopMutiKind> kKinds = {
      .goods = battleFeatGoods,
      .buy =
          [](int id, int count, SocketCallbackDT callbacks) {
-           GameSocket::GetInstance().f_Ask(SocketCommand::CS_BattleFeatBuy, std::move(callbacks),
-                                           id, count);
+           ask(SocketCommand::CS_BattleFeatBuy, std::move(callbacks), id, count);
          },
      .sellsMany = true},
     {.type = EM_ShopMutiType::CrossServerBattle,

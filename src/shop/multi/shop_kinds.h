@@ -16,6 +16,7 @@ enum class EM_ShopMutiType {
 struct ShopMutiTab {
   const char* button;
   int number;
+  int hint = 0;  // instead of the shop's
 };
 
 // A shop that is built has its row in shop_kinds.cpp.

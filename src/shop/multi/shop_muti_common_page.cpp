@@ -4,16 +4,18 @@
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "net/messages/result_codes.h"
 #include "shop/buy_page.h"
 #include "ui/money.h"
 #include "ui/painters.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
 namespace {
 
-constexpr int kLoadFailed = 386, kBuyFailed = 387, kNotThere = 1931;  // texts
-constexpr int kSeller = 11071;                                        // of the role-model table
+constexpr int kLoadFailed = 386, kBuyFailed = 387, kSoldOut = 396, kNotThere = 1931;  // texts
+constexpr int kSeller = 11071;  // of the role-model table
 
 AwardList times(AwardList things, int count) {
   for (ResourceCommonDT& thing : things) thing.mResourceNum *= count;
@@ -30,6 +32,7 @@ void ShopMutiCommonPage::f_CustomAwake() {
                               if (kind_ && kind_->type == EM_ShopMutiType::Legion && f_IsOpen())
                                 f_GoBack();
                             }});
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &ShopMutiCommonPage::f_Load});
 }
 
 void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
@@ -41,20 +44,28 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   f_ShowMoney(kind_->money);
   f_SetText("Title", kind_->title);
-  f_SetText("LabelHint", CommonTools::f_GetTransLanguage(kind_->hint));
   for (const Handle<Node>& tab : f_GetObject("TabGrid")->children()) tab->active(false);
-  for (const auto& [button, number] : kind_->tabs) {
-    f_GetObject(button)->active(true);
-    f_RegClickEvent(button, this, [this, number = number] { f_ShowTab(number); });
+  for (const ShopMutiTab& tab : kind_->tabs) {
+    f_GetObject(tab.button)->active(true);
+    f_RegClickEvent(tab.button, this, [this, &tab] { f_ShowTab(tab); });
   }
   f_GetObject<Layout>("TabGrid")->layOut();
   f_GetObject<Toggle>(kind_->tabs.front().button)->on(true);
-  f_ShowTab(kind_->tabs.front().number);
-  if (kind_->load) kind_->load(f_Wait({}, kLoadFailed));
+  f_ShowTab(kind_->tabs.front());
+  f_Load();
 }
 
-void ShopMutiCommonPage::f_ShowTab(int number) {
-  pageIndex_ = number;
+void ShopMutiCommonPage::f_Load() {
+  if (!f_IsOpen()) return;
+  if (kind_->load)
+    kind_->load(f_Wait({}, kLoadFailed));
+  else
+    UpdateGUI();
+}
+
+void ShopMutiCommonPage::f_ShowTab(const ShopMutiTab& tab) {
+  pageIndex_ = tab.number;
+  f_SetText("LabelHint", CommonTools::f_GetTransLanguage(tab.hint != 0 ? tab.hint : kind_->hint));
   UpdateGUI();
   f_GetObject<GoodsShelf>("Shelf")->f_ToStart();
 }
@@ -78,5 +89,12 @@ void ShopMutiCommonPage::f_Buy(const ShopMutiGoods& goods, int count) {
   const auto show = [bought = times({goods.thing}, count)] {
     ccUIManage::f_Open(GainAwardShowParam{bought});
   };
-  kind_->buy(goods.iId, count, f_Wait({this, show}, kBuyFailed));
+  const auto refused = [this](const Arg& code) {
+    if (code.toInt() != eOR_SellOut)
+      return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kBuyFailed) +
+                             UITool::f_GetReason(code.toInt()));
+    UITool::Ui_Trip(kSoldOut);  // others of the legion were faster
+    f_Load();
+  };
+  kind_->buy(goods.iId, count, f_Wait({this, show}, {this, refused}));
 }

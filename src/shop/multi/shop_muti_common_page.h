@@ -12,7 +12,8 @@ class ShopMutiCommonPage : public UIFramwork {
   void UpdateGUI() override;
 
  private:
-  void f_ShowTab(int number);
+  void f_Load();
+  void f_ShowTab(const ShopMutiTab& tab);
   void OnItemBuyClick(const ShopMutiGoods& goods);
   void f_Buy(const ShopMutiGoods& goods, int count);
 

@@ -2,6 +2,7 @@
 
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
 #include "playerdata/data_pool.h"
@@ -68,6 +69,9 @@ void ShopCommonPage::f_CustomAwake() {
     f_RegClickEvent(f_GetObject(slotName(i))->child("BtnBuy"), this,
                     [this, i] { OnItemBuyClick(i); });
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
+                                                        if (f_IsOpen()) f_Load();
+                                                      }});
 }
 
 void ShopCommonPage::UI_OPEN(const Arg& data) {

@@ -20,7 +20,9 @@ class ShopGiftPool : public BasePool<ShopGiftPoolDT> {
   void RegSocketMessage() override;
 
   Ref f_GetForVip(int vipLevel) const { return f_GetForId(vipLevel + 1); }  // may be null
-  void f_GetNewShop(SocketCallbackDT callbacks);                            // asks once
+  // Packs of these levels that the player can buy.
+  int f_GetWaiting(int firstLevel, int lastLevel) const;
+  void f_GetNewShop(SocketCallbackDT callbacks);  // asks once
   void f_Buy(int id, SocketCallbackDT callbacks);
   void CheckRedDot() const;  // the player's money or VIP level is another one
 

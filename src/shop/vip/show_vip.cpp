@@ -80,6 +80,14 @@ std::string dailyText(const PccaccyDT& card) {
   return formatted("每日可领取{0}{1}", daily.front().mResourceNum, daily.front().mName());
 }
 
+std::string iconOf(const PccaccyDT& tier) {
+  constexpr int kHeap = 68, kBowl = 648;  // yuan from which on there are so many ingots
+  if (tier.isMonthCard()) return formatted("Icon_MonthCard{0}", tier.iId);
+  return tier.iPccaccyNum >= kBowl   ? "Tex_TreasureBowl"
+         : tier.iPccaccyNum >= kHeap ? "Home_Recharge"
+                                     : "Icon_Sycee";
+}
+
 std::string bonusText(const PccaccyDT& tier, bool isFirst) {
   if (isFirst) return text(FirstBonus, tier.iFirstPccaccyNum);
   const int bonus = tier.iPresentPccaccyNum;
@@ -155,6 +163,9 @@ void ShowVip::UpdateGUI() {
   f_SetText("Privileges", privileges);
   f_GetObject("Arr_Lift")->active(shownLevel_ > 0);
   f_GetObject("Arr_Right")->active(shownLevel_ < kTopLevel);
+  const ShopGiftPool& gifts = *pools().m_ShopGiftPool;
+  UITool::f_UpdateReddot(f_GetObject("Arr_Lift"), gifts.f_GetWaiting(0, shownLevel_ - 1));
+  UITool::f_UpdateReddot(f_GetObject("Arr_Right"), gifts.f_GetWaiting(shownLevel_ + 1, kTopLevel));
   f_ShowGift();
   GridUtil::f_SetGridView(
       f_GetObject("Parent"), f_GetObject("Moeny"), tables().m_PaySC.f_GetAll(),
@@ -204,8 +215,7 @@ void ShowVip::f_BuyGift() {
 void ShowVip::f_ShowTier(Node& item, const PccaccyDT& tier) {
   const int times = pools().m_RechargePool->f_GetTimes(tier.iId);
   const bool isCard = tier.isMonthCard(), isFirst = !isCard && times == 0;
-  item.child("Icon")->get<Sprite>()->sprite(isCard ? formatted("Icon_MonthCard{0}", tier.iId)
-                                                   : "Icon_Sycee");
+  item.child("Icon")->get<Sprite>()->sprite(iconOf(tier));
   setText(item, "Title",
           isCard ? text(FirstCard + tier.iId - 1, tier.iPccaccyNum) : text(Sycee, syceeOf(tier)));
   setText(item, "Desc", isCard ? dailyText(tier) : bonusText(tier, isFirst));

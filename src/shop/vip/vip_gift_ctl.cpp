@@ -6,6 +6,7 @@
 #include "shop/vip/vip_gift_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/vip_gift.h"
+#include "tables/shop/vip_privilege.h"
 #include "ui/navigation.h"
 
 namespace {
@@ -24,7 +25,10 @@ void VipGiftCtl::f_Draw() {
   const UserDataUnit& user = *pools().m_UserData;
   const int own = user.m_iVipLv(), needed = std::max(f_GetVipNeedExp(own), 1);
   Level->text(std::to_string(own));
-  Exp->value(static_cast<float>(user.f_GetProperty(eUserAttr_Vip)) / static_cast<float>(needed));
+  Exp->value(own >= VipPrivilegeDT::kTopLevel
+                 ? 1
+                 : static_cast<float>(user.f_GetProperty(eUserAttr_Vip)) /
+                       static_cast<float>(needed));
 
   std::vector<AwardStep> steps;
   for (const VipGiftDT* gift : tables().m_VipGiftSC.f_GetAll()) {

@@ -8,8 +8,6 @@
 void f_ShowPlayerRow(UIFramwork& page, Node& row, const GeneralPlayerPool::Ref& player,
                      const std::string& note, const std::vector<PlayerRowButton>& buttons) {
   UITool::f_SetPlayer(&row, *player);
-  row.child("Vip")->get<Sprite>()->sprite(formatted("Vip_ ({0})", player->m_iVip));
-  row.child("Vip")->active(player->m_iVip > 0);
   setText(row, "Legion", player->m_szLegion.empty() ? "未加入军团" : player->m_szLegion);
   setText(row, "Power", UITool::f_CountToChineseStr(player->m_iBattlePower));
   setText(row, "Note", note);

@@ -25,15 +25,18 @@ void addJointSkills(std::vector<Kinds>& groups, const CardDT& card) {
 // Those who stay, whoever comes to the place.
 class Companions {
  public:
-  explicit Companions(EM_FormationPos position) {
+  Companions(EM_FormationPos position, const CardPool::Ref& replaced) {
     std::set<int> known;
     for (const auto& entry : pools().m_TeamPool->f_GetAll()) {
       const auto& card = entry->m_CardPoolDT;
       if (!card || entry->m_eFormationPos() == position) continue;
-      kinds_.insert(card->m_iTempleteId());
+      fighting_.insert(card->m_iTempleteId());
       addJointSkills(jointGroups_, *card->m_CardDT());
       for (const CardFate& fate : card->m_aFateList) addFate(*fate.row, known);
     }
+    bound_ = fighting_;
+    for (const auto& card : pools().m_TeamPool->dicReinforceCardId())
+      if (card && card != replaced) bound_.insert(card->m_iTempleteId());
   }
 
   std::string jointWith(const CardDT& card) const {
@@ -41,7 +44,7 @@ class Companions {
     addJointSkills(groups, card);
     groups.insert(groups.end(), jointGroups_.begin(), jointGroups_.end());
     const auto group = std::ranges::find_if(
-        groups, [&](const Kinds& heroes) { return isWhole(heroes, card.iId); });
+        groups, [&](const Kinds& heroes) { return isWhole(heroes, card.iId, fighting_); });
     if (group == groups.end()) return "";
     std::string names;
     for (const int hero : *group) {
@@ -53,8 +56,8 @@ class Companions {
   }
 
   int fatesWith(int kind) const {
-    return static_cast<int>(
-        std::ranges::count_if(fates_, [&](const Kinds& heroes) { return isWhole(heroes, kind); }));
+    return static_cast<int>(std::ranges::count_if(
+        fates_, [&](const Kinds& heroes) { return isWhole(heroes, kind, bound_); }));
   }
 
  private:
@@ -67,13 +70,13 @@ class Companions {
   }
 
   // With this one, who has to be among them.
-  bool isWhole(const Kinds& heroes, int kind) const {
+  static bool isWhole(const Kinds& heroes, int kind, const std::set<int>& others) {
     return std::ranges::find(heroes, kind) != heroes.end() &&
            std::ranges::all_of(heroes,
-                               [&](int hero) { return hero == kind || kinds_.contains(hero); });
+                               [&](int hero) { return hero == kind || others.contains(hero); });
   }
 
-  std::set<int> kinds_;
+  std::set<int> fighting_, bound_;  // kinds; fates also count those who reinforce
   std::vector<Kinds> jointGroups_, fates_;
 };
 
@@ -87,8 +90,8 @@ CardPool::Ref replacedAt(EM_FormationPos position, EM_ReinforcePos reinforcement
 }  // namespace
 
 std::vector<CardOffer> f_GetCardOffers(EM_FormationPos position, EM_ReinforcePos reinforcement) {
-  const Companions companions(position);
   const auto replaced = replacedAt(position, reinforcement);
+  const Companions companions(position, replaced);
   CardPool& cards = *pools().m_CardPool;
   cards.f_SortList();
   std::vector<CardOffer> offers;

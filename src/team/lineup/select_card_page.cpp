@@ -34,7 +34,7 @@ void SelectCardPage::OnOffer(Node& row, const CardOffer& offer) {
 void SelectCardPage::f_Choose(int64_t cardId) {
   TeamPool& team = *pools().m_TeamPool;
   const auto asked = [this](Callback<> then) {
-    return f_Change("上阵成功！", "上阵失败：", std::move(then));
+    return f_Change("上阵成功！", "上阵失败，", std::move(then));
   };
   if (needReplacePos_ == eFormationPos_Reinforce)
     return team.f_ChangeReinforce(team.CurrentSelectReinforcePos, cardId, asked({}));

@@ -70,5 +70,5 @@ void SelectEquipPage::OnOffer(Node& row, const GearOffer& offer) {
 void SelectEquipPage::f_Choose(int64_t id) {
   const auto worn = [gain = PlaceGain(needReplaceCardPos_)] { gain.f_Tell(); };
   pools().m_TeamPool->f_ChangeTeamEquip(needReplaceCardPos_, id, needReplacePos_,
-                                        f_Change("装备成功！", "装备失败：", {this, worn}));
+                                        f_Change("装备成功！", "装备失败，", {this, worn}));
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/app/in_sight.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "ui/lists/grid_util.h"
@@ -80,6 +81,8 @@ void TabsPage::show(const TabKind* kind) {
   chosen_ = kind;
   begin();
   UpdateGUI();
+  const auto place = std::ranges::find(shown_, kind) - shown_.begin();
+  if (kind) bringInSight(*f_GetObject("ActBtnItemParent")->child(static_cast<int>(place)));
 }
 
 void TabsPage::begin() {

@@ -38,8 +38,8 @@ void LegionDungeonBuyPage::UI_OPEN(const Arg& data) {
 
   UIFramwork::UI_OPEN(data);
   f_SetText("TitleLabel", param_->title);
-  f_SetText("DungeonLeftTimesLabel", formatted("当前次数：{0}", param_->left));
-  f_SetText("BuyLeftTimesLabel", formatted("还可购买：{0}", forSale));
+  f_SetText("DungeonLeftTimesLabel", formatted("[f5c14c]当前次数：[-]{0}", param_->left));
+  f_SetText("BuyLeftTimesLabel", formatted("[f5c14c]还可购买：[-]{0}", forSale));
   f_GetObject<CountChooser>("Count")->f_Start({.limits = {{forSale, "今日最多还可购买{0}次"},
                                                           {payable(), "元宝不足，最多购买{0}次"},
                                                           {kMostAtOnce, "一次最多购买{0}次"}}},

@@ -1,5 +1,5 @@
 // What everybody gets for coming, and what activities offer for little.
-#include <ranges>
+#include <set>
 
 #include "activities/daily/activity_common_data.h"
 #include "activities/daily/online_award_pool.h"
@@ -19,6 +19,8 @@ namespace {
 
 using Command = SocketCommand;
 using Activities = ActivityCommonData;
+
+constexpr int kSaleLevel = 10;
 
 void sign(Bot& bot) {
   if (bot.hasDoneSoToday()) return;
@@ -131,6 +133,17 @@ void takeWelfare(Bot& bot) {
       bot.ask(Command::CS_DiscountAllServ, award->iId);
 }
 
+// Parts of heroes and superior tickets, when they are cheap today.
+void buyOffers(Bot& bot) {
+  const std::set<int> wanted = {207, 312};
+  bot.look(Command::CS_DiscountPropInfo);
+  for (const auto& [id, times] : bot.toldOne<SC_DiscountPropInfo>().info)
+    if (const DiscountPropDT* offer = tables().m_DiscountPropSC.f_GetSC(id);
+        offer && times == 0 && wanted.contains(offer->iRescId) &&
+        bot.canPay({moneyOf(offer->iResID, offer->iDiscountPrice)}))
+      bot.ask(Command::CS_DiscountProp, id);
+}
+
 // The roses that he has been given.
 void giveRoses(Bot& bot) {
   using Roses = ValentinesDayPool;
@@ -158,6 +171,7 @@ Habits activityHabits() {
           {"lucky symbols", 1, buySilver},
           {"level gifts", 1, buyLevelGifts},
           {"welfare", 1, takeWelfare},
+          {"sale of the month", kSaleLevel, buyOffers},
           {"roses", EM_NeedLevel::Festivals, giveRoses}};
 }
 

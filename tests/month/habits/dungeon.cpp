@@ -184,13 +184,18 @@ void fightDailyStages(Bot& bot) {
   }
 }
 
+// The free ones of a day, and as many as he has tokens for.
 void train(Bot& bot) {
+  using Pool = TariningAndTacticalPool;
   bot.look(Command::CS_TacticalTransInfo);
-  for (uint8_t slot = 0;
-       bot.toldOne<TariningInfo>().TariningTime < TariningAndTacticalPool::kFreeTrainings; ++slot)
-    if (!bot.ask(Command::CS_TacticalTrans, slot)) return;
-  const auto& slots = bot.toldOne<TariningInfo>().m_TariningInfo;
-  if (std::ranges::any_of(slots, [](const TariningInfoItem& slot) { return slot.awardId != 0; }))
+  const auto canTrain = [&] {
+    return bot.toldOne<TariningInfo>().TariningTime < Pool::kFreeTrainings ||
+           bot.goods(Pool::TariningGoodsId) > 0;
+  };
+  const auto slots = [&] { return bot.toldOne<TariningInfo>().m_TariningInfo; };
+  for (uint8_t slot = 0; slot < slots().size() && canTrain(); ++slot)
+    if (slots().at(slot).awardId == 0 && !bot.ask(Command::CS_TacticalTrans, slot)) return;
+  if (std::ranges::any_of(slots(), [](const TariningInfoItem& slot) { return slot.awardId != 0; }))
     bot.ask(Command::CS_TacticalPickupOneKey);
 }
 

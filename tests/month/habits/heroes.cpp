@@ -3,6 +3,7 @@
 #include <set>
 
 #include "cards/card_pool.h"
+#include "cards/exchange/exchange.h"
 #include "cards/sky_destiny.h"
 #include "equipment/recycle/recycling.h"
 #include "month/habit.h"
@@ -141,6 +142,26 @@ void giveUpHeroes(Bot& bot) {
   giveUp(bot, EM_ResourceType::Card, spare);
 }
 
+// Copies of those who don't fight, for copies of one who does.
+void exchangeHeroes(Bot& bot) {
+  const std::set<int> fighting = kindsThatFight(bot);
+  const auto reinforcing = bot.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
+  std::map<int, std::vector<int64_t>> spare;
+  for (const SC_CardInit& card : bot.all<SC_CardInit>())
+    if (!fighting.contains(card.tempId) && known<CardPoolDT>(card).isUntouched() &&
+        std::ranges::find(reinforcing, card.id) == reinforcing.end())
+      spare[card.tempId].push_back(card.id);
+  for (const auto& [kind, copies] : spare) {
+    const ExchangeTerms terms = Exchange::f_GetCardTerms(kind);
+    if (terms.iCost == 0 || std::ssize(copies) < terms.iCost || !bot.canPay(terms.szCost)) continue;
+    for (int camp = 1; camp <= 4; ++camp)
+      for (const ResourceCommonDT& hero : Exchange::f_GetTransmigrationCampArr(kind, camp))
+        if (fighting.contains(hero.mResourceId))
+          return void(bot.ask(Command::CS_CardTransmigration, hero.mResourceId, terms.iCost,
+                              copies[0], copies[1]));
+  }
+}
+
 // --- What they learn ---
 
 bool lacksOnlySilver(const Bot& bot, const CardPoolDT& hero, const CardEvolveDT& next) {
@@ -163,7 +184,7 @@ void teach(Bot& bot) {
     for (int lv = hero->m_iLv; lv < bot.level(); ++lv) need += hero->CountNeedExp(lv);
     need = std::min<int64_t>(need, bot.has(eUserAttr_Money) - savings(bot));
     CardFoods foods;
-    for (auto* food = foods.food.data(); const int kind : {129, 128, 127, 116}) {
+    for (auto* food = foods.food.data(); const int kind : {116, 127, 128, 129}) {
       const int effect = tables().m_BaseGoodsSC.f_GetSC(kind)->iEffectData;
       const int num = static_cast<int>(std::clamp<int64_t>(need / effect, 0, bot.goods(kind)));
       if (num == 0) continue;
@@ -282,6 +303,7 @@ Habits heroHabits() {
           {"line-up", 1, lineUp},
           {"reinforcements", OpenReinforceLevel, reinforce},
           {"dresses", 1, wearDress},
+          {"exchanging heroes", TransmigrationCard, exchangeHeroes},
           {"heroes given up", 1, giveUpHeroes},
           {"breakthroughs", 1, breakThrough},
           {"hero levels", 1, teach},

@@ -33,8 +33,8 @@ constexpr int kOrange = 5;
 
 // Goods of which he can have enough for a while. Of others he never has too much.
 const std::map<int, int> kEnough = {
-    {100, 200}, {101, 0},  {102, 0}, {103, 0},  {105, 50}, {106, 100}, {116, 40}, {127, 40},
-    {128, 20},  {129, 20}, {202, 5}, {107, 50}, {130, 5},  {109, 100}, {200, 4},  {201, 4}};
+    {100, 200}, {101, 0}, {102, 0}, {103, 0}, {105, 50}, {106, 100}, {116, 0}, {127, 0},
+    {128, 0},   {129, 0}, {202, 5}, {107, 0}, {130, 0},  {109, 100}, {200, 4}, {201, 4}};
 
 bool needsAwakenItem(const Bot& bot, int kind) {
   return std::ranges::any_of(heroesOf(bot), [&](const auto& hero) {
@@ -127,6 +127,9 @@ void buyAll(Bot& bot, CommandId info, const TableOf<Row>& table, auto buy) {
     while ((!isShopLimit(sale.limit) || bought[row->iId] < sale.limit) && bot.canPay(sale.price) &&
            wants(bot, sale.thing) && buy(row->iId))
       ++bought[row->iId];
+    const bool savesUpForIt =
+        sale.thing.mResourceType == Treasure && wants(bot, sale.thing) && !bot.canPay(sale.price);
+    if (savesUpForIt) return;
   }
 }
 
@@ -192,7 +195,9 @@ void buyForFeats(Bot& bot) {
 
 // --- Stores whose goods change ---
 
-void buyAtStore(Bot& bot, EM_ShopType type) {
+// Free refreshes, then those for tokens while he has something to spend.
+void buyAtStore(Bot& bot, EM_ShopType type, EM_UserAttr money) {
+  constexpr int kToken = 203, kCheap = 1000, kVipLevel = 0;
   const auto kind = static_cast<uint8_t>(type);
   bot.look(SocketCommand::CS_ShopRandInfo, kind);
   while (true) {
@@ -205,15 +210,18 @@ void buyAtStore(Bot& bot, EM_ShopType type) {
           wants(bot, {static_cast<EM_ResourceType>(row->iGoodsType), row->iGoodsId, 1}))
         bot.ask(SocketCommand::CS_ShopRandBuy, kind, place);
     }
-    if (store.freeTimes == 0 || !bot.ask(SocketCommand::CS_ShopRandRefresh, kind)) return;
+    const bool hasToken = bot.goods(kToken) > 0 &&
+                          store.propFreshTimes < ShopStorePool::f_GetRefreshLimit(type, kVipLevel);
+    const bool isWorthIt = store.freeTimes > 0 || (hasToken && bot.has(money) > kCheap);
+    if (!isWorthIt || !bot.ask(SocketCommand::CS_ShopRandRefresh, kind)) return;
   }
 }
 
 void buyOfGenerals(Bot& bot) {
-  buyAtStore(bot, EM_ShopType::Card);
+  buyAtStore(bot, EM_ShopType::Card, eUserAttr_GeneralSoul);
 }
 void buyForAwakening(Bot& bot) {
-  buyAtStore(bot, EM_ShopType::Awake);
+  buyAtStore(bot, EM_ShopType::Awake, eUserAttr_GodSoul);
 }
 
 // --- Ingots ---

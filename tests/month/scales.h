@@ -1,0 +1,12 @@
+// Weighs enemies against the player's heroes as they grow: for whoever makes players or enemies
+// stronger.
+#pragma once
+
+#include "month/diary.h"
+
+namespace month {
+
+// The day from which on he wins half of his fights, for each stage, land and floor of the tower.
+std::string weighEnemies(const Diary& diary);
+
+}  // namespace month
