@@ -5,6 +5,7 @@
 #include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
@@ -342,7 +343,7 @@ void DungeonPool::onLineBack() {
 // --- Requests ---
 
 void DungeonPool::f_DungeonChapter(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChapter, std::move(callbacks));
+  ask(SocketCommand::CS_DungeonChapter, std::move(callbacks));
 }
 
 void DungeonPool::f_DungeonTollgate(const Ref& chapter, SocketCallbackDT callbacks) {
@@ -352,15 +353,13 @@ void DungeonPool::f_DungeonTollgate(const Ref& chapter, SocketCallbackDT callbac
     chapter->mInitByServer = toldOf_.contains(chapter->iId());
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonTollgate,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  static_cast<int32_t>(chapter->iId()));
+  ask(SocketCommand::CS_DungeonTollgate, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      static_cast<int32_t>(chapter->iId()));
 }
 
 void DungeonPool::f_DungeonChallenge(int tollgateId, SocketCallbackDT callbacks) {
   isFinished_ = false;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChallenge, std::move(callbacks),
-                                  tollgateId);
+  ask(SocketCommand::CS_DungeonChallenge, std::move(callbacks), tollgateId);
 }
 
 void DungeonPool::f_DungeonSweep(const DungeonTollgatePoolDT& stage, int times,
@@ -372,9 +371,8 @@ void DungeonPool::f_DungeonSweep(const DungeonTollgatePoolDT& stage, int times,
     countSweeps(times, cost);
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonSweep,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  stage.mTollgateTemplate->iId, static_cast<uint8_t>(times));
+  ask(SocketCommand::CS_DungeonSweep, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      stage.mTollgateTemplate->iId, static_cast<uint8_t>(times));
 }
 
 // Each of them pays by the level that the one before has led to.
@@ -393,7 +391,7 @@ void DungeonPool::countSweeps(int times, int energyCost) {
 }
 
 void DungeonPool::f_DungeonReset(int tollgateId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonReset, std::move(callbacks), tollgateId);
+  ask(SocketCommand::CS_DungeonReset, std::move(callbacks), tollgateId);
 }
 
 void DungeonPool::f_DungeonTollgateBox(const DungeonTollgatePoolDT& stage,
@@ -404,18 +402,16 @@ void DungeonPool::f_DungeonTollgateBox(const DungeonTollgatePoolDT& stage,
         chapter->mTollgateList, EM_BoxGetState::AlreadyGet, &DungeonTollgatePoolDT::f_GetBoxState));
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonTollgateBox,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  stage.mTollgateTemplate->iId);
+  ask(SocketCommand::CS_DungeonTollgateBox, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      stage.mTollgateTemplate->iId);
 }
 
 void DungeonPool::f_DungeonChapterBox(int chapterId, int boxIdx, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChapterBox, std::move(callbacks),
-                                  chapterId, static_cast<uint8_t>(boxIdx));
+  ask(SocketCommand::CS_DungeonChapterBox, std::move(callbacks), chapterId,
+      static_cast<uint8_t>(boxIdx));
 }
 
 void DungeonPool::f_DungeonLegend() {
-  legendLoaded_.f_Load({}, [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonLegend, std::move(answer));
-  });
+  legendLoaded_.f_Load(
+      {}, [](SocketCallbackDT answer) { ask(SocketCommand::CS_DungeonLegend, std::move(answer)); });
 }

@@ -10,6 +10,7 @@
 #include "legion/legion_player_pool.h"
 #include "legion/legion_tool.h"
 #include "legion/packets/legion_red_packet_pool.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -20,11 +21,6 @@ namespace {
 
 constexpr int kOwnLegion = 0;  // in place of a page of the list; those count from 1
 constexpr int32_t kAll = 1;    // that requests for information carry
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  socketOf(command).f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);

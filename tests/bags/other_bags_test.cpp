@@ -1,10 +1,8 @@
 // What the bags of equipment, treasures, awakening items and goods have beyond the frame.
 #include "bags/bag_page.h"
 #include "bags/goods_errands.h"
-#include "net/messages/common.h"
 #include "playerdata/base_goods_pool.h"
 #include "support/destination_test.h"
-#include "tables/equipment/equip.h"
 
 namespace {
 
@@ -27,9 +25,6 @@ struct OtherBagsTest : test::DestinationTest {
   static std::string text(const Handle<Node>& row, const char* label) {
     const Handle<Node> part = row->find(label);
     return part->active() ? part->get<Label>()->text() : "";
-  }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
   void press(const Handle<Node>& button) {
     test::WithPages<test::TeamTest>::tap(button->worldPosition().xy());
@@ -62,8 +57,7 @@ TEST_F(OtherBagsTest, GoodsAreUsedAtOnceOrByNumber) {
   ownGoods(kGift, 1);
   open("GoodsBagPage", pools().m_BaseGoodsPool->f_GetForId(kGift));
   EXPECT_TRUE(isOpen("WaitTipPage")) << "it asks the server at once";
-  push(SocketCommand::CONTROL_CTG_OperateResult,
-       stGameCommandReturn{CommandId(SocketCommand::CS_UseItem), eOR_ItemError});
+  answer(SocketCommand::CS_UseItem, eOR_ItemError);
   EXPECT_EQ(happened(), "使用失败");
 
   ownGoods(kEnergyPill, 2);
@@ -89,6 +83,8 @@ TEST_F(OtherBagsTest, OtherGoodsLeadToWhereTheyAreNeeded) {
   EXPECT_EQ(f_GetErrand("武将培养"), nullptr);
   EXPECT_EQ(go("武将突破"), "CardProperty");
   EXPECT_EQ(go("装备精炼"), "没有可精炼的装备");
+  constexpr int kPurpleBook = 5010;
+  ownTreasures({kPurpleBook});
   EXPECT_EQ(go("法宝精炼"), "没有可精炼的法宝");
   EXPECT_EQ(go("神器升级"), "神器60级开启");
   level(9);

@@ -1,7 +1,6 @@
 // Exchanging spare heroes and treasures: what counts as spare, and what the page lets through.
 #include "cards/exchange/exchange.h"
 
-#include "net/messages/common.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
 #include "support/tips_test.h"
@@ -48,7 +47,7 @@ TEST_F(ExchangeTest, TreasuresThatOnlyFeedOthersAreNone) {
          std::vector<SC_TreasureInfo>{{.id = kind, .tempId = kind, .Num = 1, .lvIntensify = 1},
                                       {.id = -kind, .tempId = kind, .Num = 1, .lvIntensify = 1}});
     Exchange::f_CheckTransTreasureRedPoint();
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::TransmigrationTreasure);
+    return dots(EM_ReddotMsgType::TransmigrationTreasure);
   };
   EXPECT_EQ(ownTwo(kFood), 0);
   EXPECT_EQ(ownTwo(kLamp), 1);
@@ -78,8 +77,7 @@ TEST_F(ExchangeTest, ThePageAsksForBothSidesAndTheMoney) {
   EXPECT_EQ(exchange(500, 1999), "将魂不足");
   EXPECT_EQ(exchange(500, 2000), "sent");
 
-  push(SocketCommand::CONTROL_CTG_OperateResult,
-       stGameCommandReturn{CommandId(SocketCommand::CS_CardTransmigration), eOR_CardError});
+  answer(SocketCommand::CS_CardTransmigration, eOR_CardError);
   EXPECT_EQ(tip(), "武将不存在或数量不足");
   EXPECT_EQ(side("Gained"), "[ffa000]赵云[-]") << "the choice stays";
   press(part("ListParent")->child(0));

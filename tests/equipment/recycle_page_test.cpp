@@ -33,7 +33,7 @@ struct RecyclePageTest : test::DestinationTest {
     return places;
   }
   void answer(Command command, int result = OR_Succeed) {
-    socketOf(command).answer(CommandId(command), result);
+    PoolsTest::answer(command, result);
     app.turn(0.1);
   }
 };

@@ -2,7 +2,6 @@
 #include "playerdata/award_pool.h"
 
 #include "framework/util/message_box.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/pools_test.h"
@@ -89,7 +88,7 @@ TEST_F(AwardTest, TheAwardCentreKeepsEachAwardOnce) {
   // Whether it was taken is not known when the line breaks: the list comes anew.
   for (const auto& [result, left] : {std::pair(eOR_ParamErr, 1), {OR_Error_Disconnect, 0}}) {
     awards.f_Get(6, {});
-    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_AwardCenterRecv), result);
+    answer(SocketCommand::CS_AwardCenterRecv, result);
     EXPECT_EQ(awards.f_Count(), left);
   }
 }

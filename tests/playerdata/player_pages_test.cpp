@@ -1,7 +1,6 @@
 // The player's own pages: what they say, and what they send or refuse.
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
-#include "net/conn/game_socket.h"
 #include "net/messages/friends.h"
 #include "net/messages/goods.h"
 #include "net/messages/shop.h"
@@ -28,14 +27,8 @@ struct PlayerPagesTest : test::WithTips<test::TeamTest> {
     ownHeroes({kLeader}, 5);
     place(0, kLeader);
   }
-  static void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    GameSocket::GetInstance().answer(CommandId(command), result);
-  }
   void ownGoods(int id, int kind, int num) {
     push(SC_ItemInfo, std::vector<SC_ItemInit>{{id, kind, num}}, EM_Change::Gained);
-  }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
   }
 };
 

@@ -1,12 +1,10 @@
 // Recruiting: what a draw costs, what keeps the player from it, and how its heroes are shown.
 #include "shop/recruit_page.h"
 
-#include "net/messages/common.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/shop/vip_privilege.h"
-#include "ui/windows/params.h"
 
 namespace {
 
@@ -34,9 +32,6 @@ struct RecruitPageTest : test::WithPages<test::TeamTest> {
   static std::string cost(EM_BuyMode mode, int tickets) {
     const RecruitCost cost = pools().m_ShopLotteryPool->f_GetForId(2)->f_GetCost(mode, tickets);
     return cost.price.mName() + std::to_string(cost.price.mResourceNum) + (cost.isHalf ? "!" : "");
-  }
-  void answer(SocketCommand command) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), 0});
   }
   void press(const char* button) {
     app.turn(0.1);
@@ -75,9 +70,7 @@ TEST_F(RecruitPageTest, CostsTicketsOrIngots) {
 }
 
 TEST_F(RecruitPageTest, AFreeDrawFallsDueWhileOneLooks) {
-  const auto waits = [] {
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::NorAdmiralFree);
-  };
+  const auto waits = [] { return dots(EM_ReddotMsgType::NorAdmiralFree); };
   state({.lotteryId = 1, .lastFreeTime = now - 598});
   EXPECT_EQ(waits(), 0);
   app.turns(4);

@@ -1,7 +1,6 @@
 // The lucky symbol: silver for ingots, so many times a day, and a box for every tenth time.
 #include "activities/daily/activity_common_data.h"
 #include "playerdata/privileges.h"
-#include "playerdata/row_awards.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"

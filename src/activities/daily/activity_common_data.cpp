@@ -3,6 +3,7 @@
 #include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
@@ -24,11 +25,6 @@ constexpr SocketCommand kQuestions[] = {SocketCommand::CS_QueryGetPower,
                                         SocketCommand::CS_QueryActLoginGift,
                                         SocketCommand::CS_QueryActLoginGiftNewServ,
                                         SocketCommand::CS_QueryMonthCard};
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "events/festival/new_year_sign_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/row_awards.h"
@@ -47,7 +48,7 @@ void NewYearSignPool::RegSocketMessage() {
 }
 
 void NewYearSignPool::f_GetAward(int /*day*/, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_NewYearSign, std::move(callbacks));
+  ask(SocketCommand::CS_NewYearSign, std::move(callbacks));
 }
 
 int64_t NewYearSignPool::f_GetCycleEnd() const {

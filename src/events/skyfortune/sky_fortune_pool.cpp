@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -85,14 +86,14 @@ void SkyFortunePool::CheckRedPoint() const {
 void SkyFortunePool::f_QueryInfo(SocketCallbackDT callbacks) {
   CheckRedPoint();  // other scenes have forgotten it
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendFortuneInfo, std::move(answer));
+    ask(SocketCommand::CS_DescendFortuneInfo, std::move(answer));
   });
 }
 
 void SkyFortunePool::f_QueryRecord(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendForuneRecord, std::move(callbacks));
+  ask(SocketCommand::CS_DescendForuneRecord, std::move(callbacks));
 }
 
 void SkyFortunePool::f_Fortune(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendFortune, std::move(callbacks));
+  ask(SocketCommand::CS_DescendFortune, std::move(callbacks));
 }

@@ -5,6 +5,7 @@
 #include "framework/game/events.h"
 #include "legion/legion_infor.h"
 #include "legion/legion_tool.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
@@ -19,11 +20,6 @@
 namespace Rules = LegionDungeonRules;
 
 namespace {
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);

@@ -3,6 +3,7 @@
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "pvp/servers.h"
@@ -127,7 +128,7 @@ bool CardBattlePool::f_HasCloth() const {
 
 void CardBattlePool::f_CardBattleInit(SocketCallbackDT callbacks) {
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    game().f_Ask(SocketCommand::CS_CrossCardBattleInfor, std::move(answer), kNothing);
+    ask(SocketCommand::CS_CrossCardBattleInfor, std::move(answer), kNothing);
   });
 }
 
@@ -147,14 +148,14 @@ void CardBattlePool::onCloth(const CMsg_SC_CrossCardBattleFormation& formation) 
 }
 
 void CardBattlePool::f_RefreshCardTeam(SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_CrossCardRandCard, std::move(callbacks), kNothing);
+  ask(SocketCommand::CS_CrossCardRandCard, std::move(callbacks), kNothing);
 }
 
 void CardBattlePool::f_SetClothArray(const CardBattleCloth& cloth, SocketCallbackDT callbacks) {
   CMsg_SC_CrossCardBattleFormation formation;
   std::ranges::transform(cloth, formation.aCardTempId.begin(),
                          [](const CardDT* hero) { return hero ? hero->iId : 0; });
-  game().f_Ask(SocketCommand::CS_CrossCardSaveFormation, std::move(callbacks), formation);
+  ask(SocketCommand::CS_CrossCardSaveFormation, std::move(callbacks), formation);
 }
 
 // --- Rivals ---
@@ -174,12 +175,12 @@ void CardBattlePool::onEnemies(const CMsg_SC_CrossCardBattlePlayer& players) {
 }
 
 void CardBattlePool::f_RefreshEnemyList(SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_CrossCardRandUser, std::move(callbacks), kNothing);
+  ask(SocketCommand::CS_CrossCardRandUser, std::move(callbacks), kNothing);
 }
 
 void CardBattlePool::f_ChallengeEnemy(int64_t enemyId, SocketCallbackDT callbacks) {
   result_.reset();
-  game().f_Ask(SocketCommand::CS_CrossCardBattle, std::move(callbacks), enemyId);
+  ask(SocketCommand::CS_CrossCardBattle, std::move(callbacks), enemyId);
 }
 
 // It ends the request, if its own result has not done so already.

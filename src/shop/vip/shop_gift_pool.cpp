@@ -1,5 +1,6 @@
 #include "shop/vip/shop_gift_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
@@ -33,12 +34,12 @@ void ShopGiftPool::OnGiftInfoCallback(const SC_ShopGiftInfo& gifts) {
 void ShopGiftPool::f_GetNewShop(SocketCallbackDT callbacks) {
   CheckRedDot();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftInfo, std::move(answer));
+    ask(SocketCommand::CS_ShopGiftInfo, std::move(answer));
   });
 }
 
 void ShopGiftPool::f_Buy(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
+  ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
 }
 
 int ShopGiftPool::f_GetWaiting(int firstLevel, int lastLevel) const {

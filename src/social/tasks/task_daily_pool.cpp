@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
@@ -127,16 +128,16 @@ void TaskDailyPool::onNextDay() {
 void TaskDailyPool::f_ExecuteAfterInit(SocketCallbackDT callbacks) {
   f_CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskDaily, std::move(answer));
+    ask(SocketCommand::CS_TaskDaily, std::move(answer));
   });
 }
 
 void TaskDailyPool::f_TaskDailyAwarded(int taskId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskDailyAward, std::move(callbacks), taskId);
+  ask(SocketCommand::CS_TaskDailyAward, std::move(callbacks), taskId);
 }
 
 void TaskDailyPool::f_TaskBoxAwarded(int index, SocketCallbackDT callbacks) {
   const TaskBoxDT* boxes = TaskRules::f_GetBoxes(playerLevel());
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskBox, std::move(callbacks),
-                                  boxes ? boxes->iId : 0, static_cast<uint8_t>(index + 1));
+  ask(SocketCommand::CS_TaskBox, std::move(callbacks), boxes ? boxes->iId : 0,
+      static_cast<uint8_t>(index + 1));
 }

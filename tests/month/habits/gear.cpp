@@ -147,6 +147,7 @@ void feedTreasures(Bot& bot) {
 void refineTreasures(Bot& bot) {
   const std::set<int64_t> worn = wornIds(bot);
   for (const auto& treasure : wornBy(bot, &TeamPoolDT::m_aTreamPoolDT)) {
+    if (!treasure->m_TreasureDT()->canBeRefined()) continue;
     const TreasureRefineConsumeDT* step = treasure->f_GetTreasureRefinePillNum();
     int copies = 0;
     for (const SC_TreasureInfo& one : bot.all<SC_TreasureInfo>())
