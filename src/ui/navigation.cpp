@@ -164,7 +164,7 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardAwake, "CardBagPage"},
     {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
-    {Daily::Reinforce, "LineUpPage", 7},
+    {Daily::Reinforce, "LineUpPage", eFormationPos_Reinforce},
     {Daily::MainCardLvUp, "LineUpPage", eFormationPos_Main},
 };
 
