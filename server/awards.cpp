@@ -3,8 +3,8 @@
 #include "framework/util/math.h"
 #include "net/messages/result_codes.h"
 #include "playerdata/properties/game_formula.h"
+#include "server/chance.h"
 #include "server/game_data.h"
-#include "server/realm.h"
 #include "tables/base/tables_in_use.h"
 
 namespace server {
@@ -12,11 +12,6 @@ namespace server {
 namespace {
 
 enum Draw { Everything = 1, ByWeight, Chosen };
-
-std::size_t drawIndex(Player& player, std::string_view weights) {
-  const std::vector<int> all = ccMath::f_String2ArrayInt(weights, ";");
-  return std::discrete_distribution<std::size_t>(all.begin(), all.end())(player.realm.random);
-}
 
 int32_t shortageOf(const ResourceCommonDT& cost) {
   using enum EM_ResourceType;
@@ -40,7 +35,9 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice) {
   const AwardDT* row = gameData().m_AwardSC.f_GetSC(awardId);
   if (!row) return {};
   const std::vector<std::string> lists = ccMath::f_String2ArrayString(row->szAward, "A");
-  if (row->iType == ByWeight) return readAwardList(lists.at(drawIndex(player, row->szWeight)));
+  if (row->iType == ByWeight)
+    return readAwardList(
+        lists.at(drawByWeight(player.realm, ccMath::f_String2ArrayInt(row->szWeight, ";"))));
   std::vector<AwardNode> all;
   for (const std::string& list : lists) {
     const std::vector<AwardNode> more = readAwardList(list);
@@ -62,6 +59,16 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
 void giveAwards(Player& player, const AwardList& awards) {
   for (const ResourceCommonDT& award : awards)
     player.give(award.mResourceType, award.mResourceId, award.mResourceNum);
+}
+
+std::vector<SC_CenterAwardNode> giveDrawn(Player& player, int awardId, int draws) {
+  std::vector<SC_CenterAwardNode> given;
+  for (int i = 0; i < draws; ++i)
+    for (const auto& [type, id, num] : drawAward(player, awardId)) {
+      player.give(static_cast<EM_ResourceType>(type), id, num);
+      given.push_back({static_cast<uint8_t>(type), id, num});
+    }
+  return given;
 }
 
 int32_t takeCosts(Player& player, const AwardList& costs) {

@@ -20,6 +20,9 @@ void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source
 // The same without a word.
 void giveAwards(Player& player, const AwardList& awards);
 
+// Gives what a row brings in so many draws, for a message that tells it.
+std::vector<SC_CenterAwardNode> giveDrawn(Player& player, int awardId, int draws);
+
 // Keeps them in the award centre until the player takes them. The texts are those of that row of
 // its table, with these values.
 void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
-#include "net/messages/friends.h"
 #include "server/features/legion/membership.h"
 #include "server/payments.h"
 #include "server/people/daily_player.h"

@@ -1,6 +1,5 @@
 #include "server/deeds.h"
 
-#include "net/messages/catalogue.h"
 #include "server/realm.h"
 
 namespace server {

@@ -1,6 +1,5 @@
 #include "server/months.h"
 
-#include <algorithm>
 #include <stdexcept>
 #include <string>
 #include <string_view>

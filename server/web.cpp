@@ -22,7 +22,6 @@ constexpr const char* kHost = "127.0.0.1";
 constexpr int kNotFound = 404;
 constexpr int kLogSeconds = 60;  // from one sending of log lines to the next
 
-constexpr int kDay = 24 * 3600;
 constexpr const char* kType = "application/octet-stream";
 
 enum ServerState { kNew = 1, kHot = 2, kMaintained = 4, kComing = 6 };
@@ -140,7 +139,7 @@ void Web::readAssets(const files::Path& folder) {
       parts.push_back(
           {kindOf(file), file.stem().string(), files::read(file).value_or(files::Bytes())});
     }
-    const Bytes whole = engine::Bundle::write(parts);
+    const files::Bytes whole = engine::Bundle::write(parts);
     assets_.push_back({bundle.filename().string(), {whole.begin(), whole.end()}, md5(whole)});
   }
 }
@@ -164,7 +163,7 @@ std::string Web::versionText() const {
 // the client's own clock, which is all that it has before it logs in.
 std::string Web::serverList() const {
   const int64_t now = std::min<int64_t>(clock_.seconds(), clock_.running() / 1000);
-  const engine::DateTime opened = engine::fromSeconds(now + Clock::kHomeZone - kDay);
+  const engine::DateTime opened = engine::fromSeconds(now + Clock::kHomeZone - Clock::kDay);
   const std::string date = engine::formatted("{0}{1:d2}{2:d2}{3:d2}{4:d2}", opened.year,
                                              opened.month, opened.day, opened.hour, opened.minute);
   std::string list;

@@ -5,13 +5,14 @@
 #pragma once
 
 #include <filesystem>
+#include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <string>
 #include <thread>
 #include <vector>
 
-#include "net/codec/record_codec.h"
 #include "server/clock.h"
 #include "server/faults.h"
 

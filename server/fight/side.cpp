@@ -217,16 +217,6 @@ void scale(Side& side, double part) {
   }
 }
 
-std::vector<TeamPoolDT> teamOf(const Player& player) {
-  const TablesInUse ours(gameData());
-  const Belongings all(player);
-  std::vector<TeamPoolDT> team;
-  for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
-    if (TeamPoolDT place = placeOf(all, entry); place.m_CardPoolDT && place.m_CardPoolDT->isKnown())
-      team.push_back(std::move(place));
-  return team;
-}
-
 Side monsters(const std::vector<int>& ids) {
   Side side;
   for (int place = 0; const int id : ids) {

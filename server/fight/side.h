@@ -10,7 +10,6 @@
 #include "team/team_pool_dt.h"
 
 struct MagicDT;
-struct TeamPoolDT;
 
 namespace server {
 
@@ -23,13 +22,12 @@ struct Fighter {
 };
 using Side = std::vector<Fighter>;
 
-// The places of a player's line-up that are taken, with the heroes and what they wear.
+// The places of a player's line-up that are taken, with the heroes and what they wear, as his
+// client knows them.
 std::vector<TeamPoolDT> heroesOf(const Player& player);
 // A player's heroes as they stand, with all that he has raised.
 Side lineUp(const Player& player);
 int battlePower(const Player& player);  // as his client shows it
-// Who stands there, and what he wears, as the client knows it.
-std::vector<TeamPoolDT> teamOf(const Player& player);
 // Rows of the monster table by their places; 0 = nobody stands there.
 Side monsters(const std::vector<int>& ids);
 // Those of a row that names six.

@@ -5,6 +5,7 @@ namespace server {
 namespace {
 
 constexpr int kPieces = 4;
+constexpr int kFirstOrangeTreasure = 5012;  // those below cannot be refined
 
 // What players of this level wear. The suits of one kind follow each other.
 struct Wardrobe {
@@ -13,7 +14,7 @@ struct Wardrobe {
   std::array<int, 2> treasures;
 };
 constexpr Wardrobe kWardrobes[] = {
-    {62, 3032, 2, {5016, 5017}}, {40, 3016, 4, {5008, 5009}}, {32, 3008, 2, {5008, 5009}},
+    {62, 3032, 2, {5016, 5017}}, {40, 3016, 4, {5012, 5013}}, {32, 3008, 2, {5008, 5009}},
     {16, 3004, 1, {5008, 5009}}, {12, 3004, 1, {5004, 5005}}, {0, 3000, 1, {0, 0}},
 };
 // From when on there is enough for the heroes of all positions.
@@ -60,19 +61,20 @@ Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position) {
   const int late = since(2 * position);  // those further behind get things later
   const Wardrobe& wardrobe =
       *std::ranges::find_if(kWardrobes, [=](const Wardrobe& one) { return late >= one.fromLevel; });
+  const bool canRefineTreasures = wardrobe.treasures[0] >= kFirstOrangeTreasure;
   const int suit = wardrobe.firstPiece + position % wardrobe.suits * kPieces;
   const auto number = [](int value) { return static_cast<int16_t>(value); };
-  return {
-      .card = {.tempId = card,
-               .lv = level,
-               .lvAwaken = number(since(30) * 2 / 3),
-               .uSkyDestinyLv = number(std::min(since(14) / 4, kMostDestiny))},
-      .evolved = std::min((level + 6) / 9, kMostBreakthroughs),
-      .firstPiece = level >= kDressed[position] ? suit : 0,
-      .piece = {.lvIntensify = number(2 * level), .lvRefine = number(since(8) / 2)},
-      .treasures = wardrobe.treasures,
-      .treasure = {
-          .Num = 1, .lvIntensify = number(1 + since(10) * 4 / 5), .lvRefine = number(level / 15)}};
+  return {.card = {.tempId = card,
+                   .lv = level,
+                   .lvAwaken = number(since(30) * 2 / 3),
+                   .uSkyDestinyLv = number(std::min(since(14) / 4, kMostDestiny))},
+          .evolved = std::min((level + 6) / 9, kMostBreakthroughs),
+          .firstPiece = level >= kDressed[position] ? suit : 0,
+          .piece = {.lvIntensify = number(2 * level), .lvRefine = number(since(8) / 2)},
+          .treasures = wardrobe.treasures,
+          .treasure = {.Num = 1,
+                       .lvIntensify = number(1 + since(10) * 4 / 5),
+                       .lvRefine = number(canRefineTreasures ? level / 12 : 0)}};
 }
 
 void giveStudies(Player& player, int16_t level) {

@@ -73,5 +73,5 @@ void ActivityPage::f_CustomAwake() {
 ActivityGallery::ActivityGallery() : TabsPage(kFolder, kNowhere) {}
 
 void ActivityGallery::f_CustomAwake() {
-  f_RegClickEvent("BtnReturn", this, [this] { UI_CLOSE({}); });
+  f_CloseBy({"BtnReturn"});
 }

@@ -1,6 +1,7 @@
 #include "cards/card_pool_dt.h"
 
 #include "net/messages/goods.h"
+#include "playerdata/digits.h"
 #include "tables/cards/awaken_card.h"
 #include "tables/cards/car_lv_up.h"
 #include "tables/cards/card_evolve.h"
@@ -39,8 +40,8 @@ const AwakenCardDT* CardPoolDT::m_NextAwakenCardDT() const {
 }
 
 bool CardPoolDT::isAwakenPlaced(int place) const {
-  constexpr int kDigits[] = {1000, 100, 10, 1};
-  return m_iFlagAwaken / kDigits[place] % 10 == 1;
+  constexpr int kPlaces = 4;
+  return f_GetDigit(m_iFlagAwaken, kPlaces, place) == 1;
 }
 
 void CardPoolDT::m_iEvolveId(int id) {

@@ -5,10 +5,12 @@
 #include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
@@ -68,8 +70,8 @@ void DungeonPoolDT::f_UpdateInfo(const SC_DungeonChapterInfo& message) {
   mTollgatePassNum = message.uTollgates;
   mToBoxGetNum = message.uToBoxGetNum;
   mStarNum = message.uStars;
-  mBoxGet = {message.uBoxFlag / 100 % 10 != 0, message.uBoxFlag / 10 % 10 != 0,
-             message.uBoxFlag % 10 != 0};
+  for (int box = 0; box < kStarBoxes; ++box)
+    mBoxGet.at(box) = f_GetDigit(message.uBoxFlag, kStarBoxes, box) != 0;
 }
 
 int DungeonPoolDT::f_GetMaxStarNum() const {
@@ -89,12 +91,12 @@ DungeonTollgatePoolDT* DungeonPoolDT::f_GetTollgateData(int tollgateId) {
   return stage == mTollgateList.end() ? nullptr : &*stage;
 }
 
-DungeonPoolDT::StarBox DungeonPoolDT::f_GetStarBox(int index) const {
+ScoreBox DungeonPoolDT::f_GetStarBox(int index) const {
   using enum EM_BoxGetState;
   const DungeonChapterDT& row = *m_ChapterTemplate;
-  const StarBox boxes[kStarBoxes] = {
+  const ScoreBox boxes[kStarBoxes] = {
       {row.iBox1, row.iNeedStar1}, {row.iBox2, row.iNeedStar2}, {row.iBox3, row.iNeedStar3}};
-  StarBox box = boxes[index];
+  ScoreBox box = boxes[index];
   box.state = box.need < 1           ? Invalid
               : mBoxGet.at(index)    ? AlreadyGet
               : mStarNum >= box.need ? CanGet
@@ -119,7 +121,6 @@ void DungeonPool::f_Init() {
     const auto chapter = std::make_shared<DungeonPoolDT>(*row, static_cast<int>(sameKind.size()));
     f_Save(chapter);
     sameKind.push_back(chapter);
-    byId_.emplace(row->iId, chapter);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &DungeonPool::onNextDay});
   gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &DungeonPool::onLineBack});
@@ -134,11 +135,6 @@ void DungeonPool::RegSocketMessage() {
 }
 
 // --- Progress ---
-
-DungeonPool::Ref DungeonPool::f_GetForId(int64_t chapterId) const {
-  const auto chapter = byId_.find(chapterId);
-  return chapter == byId_.end() ? nullptr : chapter->second;
-}
 
 const DungeonPool::List& DungeonPool::f_GetChapters(EM_DungeonType type) const {
   static const List none;
@@ -346,7 +342,7 @@ void DungeonPool::onLineBack() {
 // --- Requests ---
 
 void DungeonPool::f_DungeonChapter(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChapter, std::move(callbacks));
+  ask(SocketCommand::CS_DungeonChapter, std::move(callbacks));
 }
 
 void DungeonPool::f_DungeonTollgate(const Ref& chapter, SocketCallbackDT callbacks) {
@@ -356,15 +352,13 @@ void DungeonPool::f_DungeonTollgate(const Ref& chapter, SocketCallbackDT callbac
     chapter->mInitByServer = toldOf_.contains(chapter->iId());
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonTollgate,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  static_cast<int32_t>(chapter->iId()));
+  ask(SocketCommand::CS_DungeonTollgate, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      static_cast<int32_t>(chapter->iId()));
 }
 
 void DungeonPool::f_DungeonChallenge(int tollgateId, SocketCallbackDT callbacks) {
   isFinished_ = false;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChallenge, std::move(callbacks),
-                                  tollgateId);
+  ask(SocketCommand::CS_DungeonChallenge, std::move(callbacks), tollgateId);
 }
 
 void DungeonPool::f_DungeonSweep(const DungeonTollgatePoolDT& stage, int times,
@@ -376,9 +370,8 @@ void DungeonPool::f_DungeonSweep(const DungeonTollgatePoolDT& stage, int times,
     countSweeps(times, cost);
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonSweep,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  stage.mTollgateTemplate->iId, static_cast<uint8_t>(times));
+  ask(SocketCommand::CS_DungeonSweep, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      stage.mTollgateTemplate->iId, static_cast<uint8_t>(times));
 }
 
 // Each of them pays by the level that the one before has led to.
@@ -397,7 +390,7 @@ void DungeonPool::countSweeps(int times, int energyCost) {
 }
 
 void DungeonPool::f_DungeonReset(int tollgateId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonReset, std::move(callbacks), tollgateId);
+  ask(SocketCommand::CS_DungeonReset, std::move(callbacks), tollgateId);
 }
 
 void DungeonPool::f_DungeonTollgateBox(const DungeonTollgatePoolDT& stage,
@@ -408,18 +401,16 @@ void DungeonPool::f_DungeonTollgateBox(const DungeonTollgatePoolDT& stage,
         chapter->mTollgateList, EM_BoxGetState::AlreadyGet, &DungeonTollgatePoolDT::f_GetBoxState));
     done(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonTollgateBox,
-                                  {{this, onSuccess}, callbacks.m_ccCallbackFail},
-                                  stage.mTollgateTemplate->iId);
+  ask(SocketCommand::CS_DungeonTollgateBox, {{this, onSuccess}, callbacks.m_ccCallbackFail},
+      stage.mTollgateTemplate->iId);
 }
 
 void DungeonPool::f_DungeonChapterBox(int chapterId, int boxIdx, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonChapterBox, std::move(callbacks),
-                                  chapterId, static_cast<uint8_t>(boxIdx));
+  ask(SocketCommand::CS_DungeonChapterBox, std::move(callbacks), chapterId,
+      static_cast<uint8_t>(boxIdx));
 }
 
 void DungeonPool::f_DungeonLegend() {
-  legendLoaded_.f_Load({}, [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DungeonLegend, std::move(answer));
-  });
+  legendLoaded_.f_Load(
+      {}, [](SocketCallbackDT answer) { ask(SocketCommand::CS_DungeonLegend, std::move(answer)); });
 }

@@ -3,14 +3,13 @@
 
 #include <map>
 #include <set>
-#include <unordered_map>
 
 #include "battle/battle_config.h"
 #include "net/messages/battle.h"
 #include "playerdata/award.h"
-#include "playerdata/award_box.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/lists/load_gate.h"
+#include "playerdata/score_box.h"
 #include "tables/dungeon/dungeon_chapter.h"
 #include "tables/dungeon/dungeon_tollgate.h"
 
@@ -41,11 +40,6 @@ struct DungeonTollgatePoolDT {
 
 struct DungeonPoolDT : BasePoolDT<int64_t> {
   static constexpr int kStarBoxes = 3;
-  struct StarBox {
-    int award = 0;  // of the award table
-    int need = 0;   // stars
-    EM_BoxGetState state{};
-  };
 
   DungeonPoolDT() = default;
   explicit DungeonPoolDT(const DungeonChapterDT& row, int index = 0);
@@ -66,7 +60,7 @@ struct DungeonPoolDT : BasePoolDT<int64_t> {
   int f_GetMaxStarNum() const;
   bool isPassed() const;
   DungeonTollgatePoolDT* f_GetTollgateData(int tollgateId);  // null when it is not one of them
-  StarBox f_GetStarBox(int index) const;
+  ScoreBox f_GetStarBox(int index) const;
   bool f_CheckHasBoxCanGet() const;  // of its stages, or for its stars
 };
 
@@ -96,7 +90,6 @@ class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
   void RegSocketMessage() override;
 
   // --- Chapters ---
-  Ref f_GetForId(int64_t chapterId) const;
   const List& f_GetChapters(EM_DungeonType type) const;
   std::string f_GetChapterName(EM_DungeonType type, int index) const;
   // The chapter that the player fights in, as the index among its kind.
@@ -156,7 +149,6 @@ class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
   void onLineBack();
   bool waits(EM_DungeonType type) const;
 
-  std::unordered_map<int64_t, Ref> byId_;
   std::map<EM_DungeonType, List> byType_;
   std::map<EM_DungeonType, int> passIdx_;
   // Chapters of whose stages something has come since they were asked for.

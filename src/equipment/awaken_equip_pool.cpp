@@ -1,6 +1,6 @@
 #include "equipment/awaken_equip_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "tables/cards/awaken_card.h"
 
 AwakenEquipPool::AwakenEquipPool()
@@ -33,15 +33,13 @@ bool AwakenEquipPool::f_GetIsHaveAwakenSythe(const AwakenEquipDT& item) const {
 }
 
 void AwakenEquipPool::f_Equip(int64_t cardId, int place, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardAwakenEquip, std::move(callbacks), cardId,
-                                  static_cast<uint8_t>(place));
+  ask(SocketCommand::CS_CardAwakenEquip, std::move(callbacks), cardId, static_cast<uint8_t>(place));
 }
 
 void AwakenEquipPool::f_Sythe(int templateId, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_AwakenEquipSynthesis, std::move(callbacks),
-                                  templateId, num);
+  ask(SocketCommand::CS_AwakenEquipSynthesis, std::move(callbacks), templateId, num);
 }
 
 void AwakenEquipPool::f_Sell(int64_t id, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_AwakenEquipSell, std::move(callbacks), id, num);
+  ask(SocketCommand::CS_AwakenEquipSell, std::move(callbacks), id, num);
 }

@@ -1,6 +1,6 @@
 #include "equipment/equip_fragment_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 
 EquipFragmentPool::EquipFragmentPool()
     : FragmentPool(EM_ResourceType::EquipFragment, SocketCommand::SC_EquipFragmentInfo,
@@ -13,11 +13,9 @@ void EquipFragmentPool::f_SortList() {
 }
 
 void EquipFragmentPool::f_Synthesis(int templateId, int pieces, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipSynthesis, std::move(callbacks),
-                                  templateId, pieces);
+  ask(SocketCommand::CS_EquipSynthesis, std::move(callbacks), templateId, pieces);
 }
 
 void EquipFragmentPool::f_Sell(int64_t id, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipFragmentSell, std::move(callbacks), id,
-                                  num);
+  ask(SocketCommand::CS_EquipFragmentSell, std::move(callbacks), id, num);
 }

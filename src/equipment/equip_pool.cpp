@@ -1,5 +1,6 @@
 #include "equipment/equip_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/user_data_unit.h"
 #include "team/team_pool.h"
@@ -35,13 +36,12 @@ int EquipPool::f_GetEquipIntenMax() {
 // --- Requests ---
 
 void EquipPool::f_LevelUp(int64_t id, int level, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipIntensifyOneKey, std::move(callbacks), id,
-                                  static_cast<int16_t>(level));
+  ask(SocketCommand::CS_EquipIntensifyOneKey, std::move(callbacks), id,
+      static_cast<int16_t>(level));
 }
 
 void EquipPool::f_Refine(int64_t id, int goodsId, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipRefine, std::move(callbacks), id, goodsId,
-                                  num);
+  ask(SocketCommand::CS_EquipRefine, std::move(callbacks), id, goodsId, num);
 }
 
 void EquipPool::f_EquipOneKeyRefine(int64_t id, const std::vector<std::pair<int, int>>& goods,
@@ -52,15 +52,13 @@ void EquipPool::f_EquipOneKeyRefine(int64_t id, const std::vector<std::pair<int,
     list.f_Add(goodsId);
     list.f_Add(num);
   }
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipRefineOnekey, std::move(callbacks), id,
-                                  list);
+  ask(SocketCommand::CS_EquipRefineOnekey, std::move(callbacks), id, list);
 }
 
 void EquipPool::f_EquipUpStar(int64_t id, int upType, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipStarsup, std::move(callbacks), id,
-                                  static_cast<uint8_t>(upType));
+  ask(SocketCommand::CS_EquipStarsup, std::move(callbacks), id, static_cast<uint8_t>(upType));
 }
 
 void EquipPool::f_GetEquipCostHistory(int64_t id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EquipCostHistory, std::move(callbacks), id);
+  ask(SocketCommand::CS_EquipCostHistory, std::move(callbacks), id);
 }

@@ -1,5 +1,6 @@
 #include "equipment/grab_treasure_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 
 void GrabTreasurePool::RegSocketMessage() {
@@ -11,31 +12,26 @@ void GrabTreasurePool::RegSocketMessage() {
 }
 
 void GrabTreasurePool::f_RequestRobotInfo(int fragmentId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GrabTreasureInfo, std::move(callbacks),
-                                  static_cast<int16_t>(fragmentId));
+  ask(SocketCommand::CS_GrabTreasureInfo, std::move(callbacks), static_cast<int16_t>(fragmentId));
 }
 
 void GrabTreasurePool::f_GrabTreasure(int fragmentId, int robotIndex, SocketCallbackDT callbacks) {
   grab_.reset();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GrabTreasure, std::move(callbacks),
-                                  static_cast<int16_t>(fragmentId),
-                                  static_cast<uint8_t>(robotIndex));
+  ask(SocketCommand::CS_GrabTreasure, std::move(callbacks), static_cast<int16_t>(fragmentId),
+      static_cast<uint8_t>(robotIndex));
 }
 
 void GrabTreasurePool::f_GrabTreasureSweep(int fragmentId, int robotIndex,
                                            SocketCallbackDT callbacks) {
   sweep_.clear();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GrabTreasureSweep, std::move(callbacks),
-                                  static_cast<int16_t>(fragmentId),
-                                  static_cast<uint8_t>(robotIndex));
+  ask(SocketCommand::CS_GrabTreasureSweep, std::move(callbacks), static_cast<int16_t>(fragmentId),
+      static_cast<uint8_t>(robotIndex));
 }
 
 void GrabTreasurePool::f_GrabTreasureOneKey(int treasureId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GrabTreasureOneKey, std::move(callbacks),
-                                  treasureId);
+  ask(SocketCommand::CS_GrabTreasureOneKey, std::move(callbacks), treasureId);
 }
 
 void GrabTreasurePool::f_TreasureSynthes(int treasureId, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureSynthesisOnKey, std::move(callbacks),
-                                  treasureId, num);
+  ask(SocketCommand::CS_TreasureSynthesisOnKey, std::move(callbacks), treasureId, num);
 }

@@ -1,7 +1,7 @@
 #include "equipment/treasure_fragment_pool.h"
 
 #include "framework/game/events.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/privileges.h"
 
 namespace {
@@ -72,6 +72,5 @@ bool TreasureFragmentPool::f_CheckCanFixTreasure() const {
 }
 
 void TreasureFragmentPool::f_Synthesis(int treasureId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureSynthesis, std::move(callbacks),
-                                  treasureId);
+  ask(SocketCommand::CS_TreasureSynthesis, std::move(callbacks), treasureId);
 }

@@ -1,6 +1,6 @@
 #include "equipment/treasure_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "team/team_pool.h"
 
 TreasurePool::TreasurePool()
@@ -33,10 +33,9 @@ void TreasurePool::f_SortList() {
 }
 
 void TreasurePool::f_Intensify(int64_t id, const TreasureFood& food, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureIntensify, std::move(callbacks), id,
-                                  food);
+  ask(SocketCommand::CS_TreasureIntensify, std::move(callbacks), id, food);
 }
 
 void TreasurePool::f_Refine(int64_t id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TreasureRefine, std::move(callbacks), id);
+  ask(SocketCommand::CS_TreasureRefine, std::move(callbacks), id);
 }

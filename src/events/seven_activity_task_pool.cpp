@@ -5,6 +5,7 @@
 #include "dungeon/dungeon_pool.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -18,16 +19,11 @@ namespace {
 constexpr int kDay = 24 * 3600, kLasts = 7 * kDay, kAwardsLast = 10 * kDay;  // seconds
 constexpr int kAll = 1;  // that requests for information carry
 
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
-
 SevenDayStanding standing(int openTime) {
   const RechargePool& paid = *pools().m_RechargePool;
-  const TeamPool& team = *pools().m_TeamPool;
+  TeamPool& team = *pools().m_TeamPool;
   SevenDayStanding player{.level = pools().m_UserData->f_GetProperty(eUserAttr_Level),
-                          .power = pools().m_TeamPool->f_GetTotalBattlePower(),
+                          .power = team.f_GetTotalBattlePower(),
                           .chapters = pools().m_DungeonPool->f_GetPassIdx(EM_DungeonType::Main),
                           .cards = team.f_GetCards(),
                           .equips = team.f_GetEquips(),

@@ -131,6 +131,7 @@ void HomeButtons::onStart() {
   page().f_RegClickEvent("BtnAddMoney", this, [] { UITool::f_GetMore(eUserAttr_Money); });
   page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
+  uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::greet});
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
 }
 

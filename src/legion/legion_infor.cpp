@@ -10,20 +10,17 @@
 #include "legion/legion_player_pool.h"
 #include "legion/legion_tool.h"
 #include "legion/packets/legion_red_packet_pool.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/lists/list_pool.h"
 
 namespace {
 
 constexpr int kOwnLegion = 0;  // in place of a page of the list; those count from 1
 constexpr int32_t kAll = 1;    // that requests for information carry
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  socketOf(command).f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);
@@ -139,10 +136,8 @@ bool LegionInfor::f_IsJoinAgainTime() const {
 
 // A digit for each, the first box in front: 1000 = only that one.
 bool LegionInfor::f_IsBoxTaken(int box) const {
-  constexpr int kFirst = 1000, kTen = 10;
-  int digit = kFirst;
-  for (int i = 1; i < box; ++i) digit /= kTen;
-  return digit > 0 && own_.SacrificeAward / digit % kTen != 0;
+  constexpr int kBoxes = 4;
+  return f_GetDigit(own_.SacrificeAward, kBoxes, box - 1) != 0;
 }
 
 void LegionInfor::SaveLegionSacrifice(const SC_LegionInit& sacrifice) {

@@ -4,17 +4,12 @@
 
 #include "framework/game/events.h"
 #include "legion/legion_infor.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 
 namespace {
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  socketOf(command).f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellOfMembers() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_LEGION_MEMBER_DATA_UPDATE);

@@ -1,7 +1,7 @@
 #include "legion/legion_rank_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 
 namespace {
@@ -38,9 +38,9 @@ void LegionRankPool::OnRCLegionPveRankListCallback(const RecordList<RC_LegionPve
 }
 
 void LegionRankPool::f_GetLvRank(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionLvRankList, std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionLvRankList, std::move(callbacks));
 }
 
 void LegionRankPool::f_GetPveRank(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionPveRankList, std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionPveRankList, std::move(callbacks));
 }

@@ -1,6 +1,7 @@
 #include "legion/legion_skill_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/properties/property_gain.h"
 #include "tables/base/sc_pool.h"
@@ -73,15 +74,13 @@ RoleProperty LegionSkillPool::f_GetLegionSkillAddProperty() const {
 }
 
 void LegionSkillPool::f_QueryInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionSkillInfo, std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionSkillInfo, std::move(callbacks));
 }
 
 void LegionSkillPool::f_OpenSkill(int skillType, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionSkillOpen, std::move(callbacks),
-                                  static_cast<uint8_t>(skillType));
+  ask(LegionSocketCmd::CS_LegionSkillOpen, std::move(callbacks), static_cast<uint8_t>(skillType));
 }
 
 void LegionSkillPool::f_UpSkill(int skillType, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionSkillUp, std::move(callbacks),
-                                  static_cast<uint8_t>(skillType));
+  ask(LegionSocketCmd::CS_LegionSkillUp, std::move(callbacks), static_cast<uint8_t>(skillType));
 }

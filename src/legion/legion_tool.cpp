@@ -83,6 +83,11 @@ int LegionTool::f_GetMemberLimit(int lv) {
   return level ? level->iCountMax : 0;
 }
 
+int LegionTool::f_GetChapterLimit(int lv) {
+  const LegionLevelDT* level = tables().m_LegionLevelSC.f_GetSC(lv);
+  return level ? level->iDungeonChapter : 0;
+}
+
 int LegionTool::f_GetBuyDungeonTimesSyceeCost(int curTimes, int buyTimes) {
   return costOfTimes(curTimes, buyTimes);
 }

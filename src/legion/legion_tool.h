@@ -81,6 +81,7 @@ int f_GetDeeds(int ownPos, int otherPos);
 // --- Levels; 0 for one that is not there ---
 int f_GetLvUpExpValue(int lv);  // the experience that leads beyond it
 int f_GetMemberLimit(int lv);
+int f_GetChapterLimit(int lv);  // of its dungeon
 
 // --- Further tries in the legion's dungeon and in its battle, after so many that were bought ---
 int f_GetBuyDungeonTimesSyceeCost(int curTimes, int buyTimes);

@@ -7,15 +7,8 @@
 #include "playerdata/user_data_unit.h"
 #include "ui/money.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
-
-namespace {
-
-ccCallback tipWithCode(const char* text) {
-  return [text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); };
-}
-
-}  // namespace
 
 void GoodUseAndBuyPage::f_CustomAwake() {
   f_RegClickEvent("UseBtn", this, &GoodUseAndBuyPage::f_UseBtn);
@@ -68,7 +61,7 @@ void GoodUseAndBuyPage::f_UseBtn() {
   const auto refill = UITool::f_GetRefill(m_Param.m_iGoodId);
   if (refill && refill->pills == 0) return UITool::Ui_Trip("请消耗你的" + refill->name);
   goods.f_Use(owned->iId(), 1, 0,
-              f_Wait([] { UITool::Ui_Trip("使用成功"); }, tipWithCode("使用失败：code:")));
+              f_Wait([] { UITool::Ui_Trip("使用成功"); }, f_TipFailure("使用失败：code:")));
 }
 
 void GoodUseAndBuyPage::f_BuyBtn() {
@@ -77,5 +70,5 @@ void GoodUseAndBuyPage::f_BuyBtn() {
     return UITool::Ui_Trip("元宝不足");
   pools().m_ShopResourcePool->f_Buy(
       static_cast<int>(sold_->iId()), 1,
-      f_Wait([] { UITool::Ui_Trip("购买成功"); }, tipWithCode("购买失败：code:")));
+      f_Wait([] { UITool::Ui_Trip("购买成功"); }, f_TipFailure("购买失败：code:")));
 }

@@ -2,7 +2,7 @@
 
 #include "framework/game/session.h"
 #include "framework/util/math.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "tables/base/sc_pool.h"
@@ -64,16 +64,15 @@ void ShopLotteryPool::f_GetLotteryShopInfo(SocketCallbackDT callbacks) {
     done(result);
   };
   loaded_.f_Load({{this, loaded}, callbacks.m_ccCallbackFail}, [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopLotteryInfo, std::move(answer));
+    ask(SocketCommand::CS_ShopLotteryInfo, std::move(answer));
   });
 }
 
 void ShopLotteryPool::f_Buy(EM_RecruitType kind, EM_BuyMode mode, bool isSycee, bool isFree,
                             SocketCallbackDT callbacks) {
   const int way = 1 + 2 * static_cast<int>(mode) + (isSycee ? 1 : 0);
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopLotteryBuy, std::move(callbacks),
-                                  static_cast<int32_t>(kind), static_cast<uint8_t>(way),
-                                  static_cast<uint8_t>(isFree));
+  ask(SocketCommand::CS_ShopLotteryBuy, std::move(callbacks), static_cast<int32_t>(kind),
+      static_cast<uint8_t>(way), static_cast<uint8_t>(isFree));
 }
 
 void ShopLotteryPool::CheckRedDot() const {

@@ -1,6 +1,6 @@
 #include "shop/shop_resource_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/rising_prices.h"
 #include "tables/base/sc_pool.h"
 
@@ -43,5 +43,5 @@ ShopResourcePool::Ref ShopResourcePool::f_GetShopPoolDtByTypeAndId(EM_ResourceTy
 }
 
 void ShopResourcePool::f_Buy(int id, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopResourceBuy, std::move(callbacks), id, num);
+  ask(SocketCommand::CS_ShopResourceBuy, std::move(callbacks), id, num);
 }

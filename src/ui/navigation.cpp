@@ -165,7 +165,7 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
     {Daily::Reinforce, "LineUpPage", eFormationPos_Reinforce},
-    {Daily::MainCardLvUp, "LineUpPage", eFormationPos_Main},
+    {Daily::MainCardLvUp, "DungeonChapterPage", 1},  // he rises with the player, by fights
 };
 
 using Achievement = EM_AchievementTaskCondition;

@@ -14,3 +14,10 @@ inline ccCallback f_TellFailure(std::string text) {
 inline ccCallback f_TellFailure(int text) {
   return f_TellFailure(CommonTools::f_GetTransLanguage(text));
 }
+
+// A tip instead of the window.
+inline ccCallback f_TipFailure(std::string text) {
+  return [text = std::move(text)](const Arg& code) {
+    UITool::Ui_Trip(text + std::to_string(code.toInt()));
+  };
+}

@@ -22,7 +22,6 @@ struct ActivitiesTest : test::PoolsTest {
   static void at(int hour, int minute = 0, int second = 0) {
     time(kMidnight + hour * kHour + minute * 60 + second);
   }
-  static int dot(Dot type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
   static Data& data() { return *pools().m_ActivityCommonData; }
 };
 
@@ -30,17 +29,17 @@ TEST_F(ActivitiesTest, ABanquetCallsInItsHours) {
   constexpr uint8_t kNoneTaken = 6, kNoonTaken = 3;
   at(12);
   data().f_CheckRedPoint();
-  EXPECT_EQ(dot(Dot::BanQuet), 0) << "the server has not told yet";
+  EXPECT_EQ(dots(Dot::BanQuet), 0) << "the server has not told yet";
   push(Command::SC_GetPower, SC_GetPower{0, kNoneTaken});
-  EXPECT_EQ(dot(Dot::BanQuet), 1);
+  EXPECT_EQ(dots(Dot::BanQuet), 1);
   push(Command::SC_GetPower, SC_GetPower{0, kNoonTaken});
-  EXPECT_EQ(dot(Dot::BanQuet), 0);
+  EXPECT_EQ(dots(Dot::BanQuet), 0);
   at(19, 59, 59);
   data().f_CheckRedPoint();
-  EXPECT_EQ(dot(Dot::BanQuet), 1);
+  EXPECT_EQ(dots(Dot::BanQuet), 1);
   at(20);
   data().f_CheckRedPoint();
-  EXPECT_EQ(dot(Dot::BanQuet), 0);
+  EXPECT_EQ(dots(Dot::BanQuet), 0);
   EXPECT_EQ(Data::f_GetNextMeal(kMidnight), kMidnight + 12 * kHour);
   EXPECT_EQ(Data::f_GetNextMeal(kMidnight + 12 * kHour), kMidnight + 18 * kHour);
   EXPECT_EQ(Data::f_GetNextMeal(kMidnight + 18 * kHour), kMidnight + 36 * kHour);
@@ -62,16 +61,16 @@ TEST_F(ActivitiesTest, YesterdaysVisitsCountUntilTheyHaveFilledABowl) {
   };
   const int lately = kMidnight + 10 * kHour - 899;
   EXPECT_EQ(told({3, 2, 0, 0, lately}), std::pair(5, false));
-  EXPECT_EQ(dot(Dot::WealthMan), 0);
+  EXPECT_EQ(dots(Dot::WealthMan), 0);
   at(10, 0, 1);
   data().f_CheckRedPoint();
-  EXPECT_EQ(dot(Dot::WealthMan), 1);
+  EXPECT_EQ(dots(Dot::WealthMan), 1);
   EXPECT_EQ(told({3, 3, 0, 0, lately}), std::pair(6, true));
   EXPECT_EQ(told({3, 3, 0, 1, lately}), std::pair(6, false));
   EXPECT_EQ(told({2, 3, 0, 0, lately}), std::pair(3, false));
   EXPECT_EQ(told({3, 3, 1, 0, lately}), std::pair(3, false));
   told({3, 0, 1, 0, kMidnight + 10 * kHour});
-  EXPECT_EQ(dot(Dot::WealthMan), 1) << "the first visit of a day needs no pause";
+  EXPECT_EQ(dots(Dot::WealthMan), 1) << "the first visit of a day needs no pause";
 }
 
 TEST_F(ActivitiesTest, AWeekFundOffersOneDayAfterTheOther) {
@@ -80,11 +79,11 @@ TEST_F(ActivitiesTest, AWeekFundOffersOneDayAfterTheOther) {
   const WeekFundPool& fund = *pools().m_WeekFundPool;
   push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, 0, {}});
   EXPECT_TRUE(fund.f_CheckWeekFundOpen());
-  EXPECT_EQ(dot(Dot::WeekFund), 0);
+  EXPECT_EQ(dots(Dot::WeekFund), 0);
   push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, kMidnight, {2, 1, 1, 0, 0, 3, 200}});
   EXPECT_EQ(fund.f_GetNextDay(), 1);
   EXPECT_EQ(fund.f_GetState(6), WeekFundPool::OverGet);
-  EXPECT_EQ(dot(Dot::WeekFund), 1);
+  EXPECT_EQ(dots(Dot::WeekFund), 1);
   at(9 * 24);
   EXPECT_TRUE(fund.f_CheckWeekFundOpen()) << "three days more for whoever has it";
   push(Command::SC_WeekFundInfo, SC_WeekFundInfo{1, 0, {}});
@@ -105,7 +104,7 @@ TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
   };
   tell(1, 299);
   EXPECT_EQ(online.f_GetAll().size(), 7);
-  EXPECT_EQ(dot(Dot::OnlineAward), 0);
+  EXPECT_EQ(dots(Dot::OnlineAward), 0);
   at(10, 0, 1);
   EXPECT_TRUE(online.f_IsReached(online.f_GetAll().front()));
   tell(0, std::numeric_limits<int>::max());
@@ -123,7 +122,7 @@ TEST_F(ActivitiesTest, LevelGiftsLastADay) {
   EXPECT_EQ(gifts.f_GetState(gift), State::WaitGet);
   push(Command::SC_RankAllow, std::vector{SC_RankInfo{10, kMidnight}, SC_RankInfo{999, 5}});
   EXPECT_EQ(gifts.f_GetState(gift), State::CanGet);
-  EXPECT_EQ(dot(Dot::RankGiftBuy), 1);
+  EXPECT_EQ(dots(Dot::RankGiftBuy), 1);
   push(Command::SC_GiftBuy, std::vector{SC_GiftInfo{gift.iId, 1}, SC_GiftInfo{999, 1}});
   EXPECT_EQ(gifts.f_GetState(gift), State::HasGet);
   EXPECT_TRUE(gifts.f_HasOffer(10)) << "there are others";
@@ -139,7 +138,7 @@ TEST_F(ActivityRequestsTest, TheWayToTheRebateBeginsAnewWithIt) {
   push(Command::SC_DiscountRechargeInfo, SC_DiscountRechargeInfo{.id = 1, .state = 0});
   EXPECT_TRUE(pool.m_DiscountRechargeDT());
   EXPECT_EQ(sent([&] { pool.f_ChargeGet({}); }), "13093 ");
-  push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{13093, OR_Succeed});
+  answer(13093);
   EXPECT_EQ(pool.m_proc(), 0);
   EXPECT_FALSE(pool.m_DiscountRechargeDT());
 }
@@ -149,7 +148,7 @@ TEST_F(ActivityRequestsTest, AMonthCardPaysOnceADay) {
   push(Command::SC_QueryMonthCard, SC_QueryMonthCard{30, 0, 30, 0});
   EXPECT_EQ(sent([] { pools().m_ActivityCommonData->f_GetMonthCardSycee(Data::Card50, {}); }),
             "11902 02");
-  push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{11902, OR_Succeed});
+  answer(11902);
   EXPECT_FALSE(data.m_MonthCardIsCanGet(Data::Card50));
   EXPECT_TRUE(data.m_MonthCardIsCanGet(Data::Card25));
 }

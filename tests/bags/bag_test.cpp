@@ -31,7 +31,6 @@ struct BagTest : test::WithPages<test::TeamTest> {
   std::string capacity() const {
     return object("BagCapacity")->child("Label")->get<Label>()->text();
   }
-  static int dot(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
 };
 
 TEST_F(BagTest, ShowsThePoolInItsOrderAndFollowsIt) {
@@ -84,23 +83,23 @@ TEST_F(BagTest, NewsAreSeenWithTheirTab) {
   ownHeroes({kLeader}, 80);
   push(SocketCommand::SC_CardInit, std::vector{hero(kCaoCao)}, EM_Change::Gained);
   ownFragments(kGuoJia, 60);
-  ASSERT_GT(dot(CardBagNewGoods), 0);
-  ASSERT_GT(dot(CardFragmentBagNewGoods), 0);
+  ASSERT_GT(dots(CardBagNewGoods), 0);
+  ASSERT_GT(dots(CardFragmentBagNewGoods), 0);
   ccUIManage::f_Open("CardBagPage");
   const auto hasDot = [&](const char* tab) {
     const Handle<Node> mark = object(tab)->child("Reddot");
     return mark && mark->active();
   };
-  EXPECT_EQ(dot(CardBagNewGoods), 0);
+  EXPECT_EQ(dots(CardBagNewGoods), 0);
   EXPECT_FALSE(hasDot("Btn_CardPage"));
   EXPECT_TRUE(hasDot("Btn_FragmentPage"));
   tap("CardBagPage", "Btn_FragmentPage");
-  EXPECT_EQ(dot(CardFragmentBagNewGoods), 0);
+  EXPECT_EQ(dots(CardFragmentBagNewGoods), 0);
   EXPECT_TRUE(hasDot("Btn_FragmentPage")) << "a hero can be made";
 
   ownFragments(kZhangFei, 1);
   tap("CardBagPage", "Btn_CardPage");
-  EXPECT_EQ(dot(CardFragmentBagNewGoods), 0) << "they came while the player was looking";
+  EXPECT_EQ(dots(CardFragmentBagNewGoods), 0) << "they came while the player was looking";
 }
 
 TEST_F(BagTest, BeginsWithTheTabThatIsAskedFor) {

@@ -4,7 +4,6 @@
 #include "net/messages/common.h"
 #include "playerdata/base_goods_pool.h"
 #include "support/destination_test.h"
-#include "tables/equipment/equip.h"
 
 namespace {
 
@@ -27,9 +26,6 @@ struct OtherBagsTest : test::DestinationTest {
   static std::string text(const Handle<Node>& row, const char* label) {
     const Handle<Node> part = row->find(label);
     return part->active() ? part->get<Label>()->text() : "";
-  }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
   void press(const Handle<Node>& button) {
     test::WithPages<test::TeamTest>::tap(button->worldPosition().xy());
@@ -62,8 +58,7 @@ TEST_F(OtherBagsTest, GoodsAreUsedAtOnceOrByNumber) {
   ownGoods(kGift, 1);
   open("GoodsBagPage", pools().m_BaseGoodsPool->f_GetForId(kGift));
   EXPECT_TRUE(isOpen("WaitTipPage")) << "it asks the server at once";
-  push(SocketCommand::CONTROL_CTG_OperateResult,
-       stGameCommandReturn{CommandId(SocketCommand::CS_UseItem), eOR_ItemError});
+  answer(SocketCommand::CS_UseItem, eOR_ItemError);
   EXPECT_EQ(happened(), "使用失败");
 
   ownGoods(kEnergyPill, 2);

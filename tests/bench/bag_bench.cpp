@@ -2,46 +2,27 @@
 #include "bags/bag_page.h"
 
 #include "bench.h"
-#include "boot/game_types.h"
 #include "boot/static_value.h"
 #include "cards/card_pool.h"
-#include "engine/app/app.h"
-#include "engine/service/files.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
 #include "equipment/equip_pool.h"
 #include "framework/ui/ui_manage.h"
+#include "game_stage.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
 #include "playerdata/lists/list_pool.h"
-#include "server/game_data.h"
-#include "tables/base/sc_pool.h"
-#include "tables/cards/card.h"
-#include "tables/equipment/equip.h"
 #include "tables/game/base_goods.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
 constexpr float kRow = 188;  // from one line to the next
 
-struct Stage {
-  App app{{.window = false,
-           .draws = false,
-           .simulatedClock = true,
-           .seed = 1,
-           .dataFolder = std::filesystem::temp_directory_path(),
-           .assetFolders = {"assets"}}};
+struct FullBag : GameStage {
   const char* const bag;
 
-  explicit Stage(const char* bag) : bag(bag) {
-    registerGameTypes(app.types());
-    UIProfabPool::f_Init();
-    tables().f_LoadSC(files::read(server::kTableFile).value());
-    Data_Pool::f_InitPool();
-    for (const char* root : {"GameMain", "CommonUI"}) app.world().root().addChild(root);
+  explicit FullBag(const char* bag) : bag(bag) {
     own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), 500);
     own<SC_CardFragmentInfo>(SocketCommand::SC_CardFragmentInfo, tables().m_CardSC.f_GetAll(), 60);
     own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(), 1000);
@@ -68,15 +49,15 @@ struct Stage {
 // What the server tells of them should take ten times as long as a tenth of it.
 void logIn(benchmark::State& state) {
   constexpr int kHeroes = 10'000;
-  const Stage stage("CardBagPage");
+  const FullBag stage("CardBagPage");
   const auto loginWith = [](int heroes) {
     return [heroes] {
       GameSocket::Destroy();
       ChatSocket::Destroy();
       Data_Pool::f_InitPool();
-      Stage::own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), heroes);
-      Stage::own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(),
-                               2 * heroes);
+      FullBag::own<SC_CardInit>(SocketCommand::SC_CardInit, tables().m_CardSC.f_GetAll(), heroes);
+      FullBag::own<SC_EquipInfo>(SocketCommand::SC_EquipInfo, tables().m_EquipSC.f_GetAll(),
+                                 2 * heroes);
     };
   };
   compare(state, loginWith(kHeroes), "one with a tenth of it", loginWith(kHeroes / 10));
@@ -88,7 +69,7 @@ void logIn(benchmark::State& state) {
 BENCHMARK(logIn)->Name("A login with 10,000 heroes and 20,000 pieces")->Iterations(5);
 
 void openBag(benchmark::State& state, const char* bag) {
-  Stage stage(bag);
+  FullBag stage(bag);
   for ([[maybe_unused]] const auto turn : state) {
     stage.open();
     state.PauseTiming();
@@ -109,7 +90,7 @@ BENCHMARK_CAPTURE(openBag, goods, "GoodsBagPage")
     ->Unit(benchmark::kMillisecond);
 
 void scrollBag(benchmark::State& state) {
-  Stage stage("GoodsBagPage");
+  FullBag stage("GoodsBagPage");
   stage.open();
   const Handle<ScrollView> view = stage.page()->node().getBelow<ScrollView>();
   for ([[maybe_unused]] const auto turn : state) {
@@ -121,7 +102,7 @@ void scrollBag(benchmark::State& state) {
 BENCHMARK(scrollBag)->Name("Scroll that of the goods")->Unit(benchmark::kMillisecond);
 
 void changeTab(benchmark::State& state) {
-  Stage stage("CardBagPage");
+  FullBag stage("CardBagPage");
   stage.open();
   bool fragments = false;
   for ([[maybe_unused]] const auto turn : state) {

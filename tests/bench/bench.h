@@ -13,6 +13,8 @@
 #include <limits>
 #include <string>
 
+inline constexpr double kFrame = 1.0 / 30;  // seconds
+
 // The program given one of these, and a path, is a client that measures itself.
 inline constexpr const char* kStartClient = "--start-client";
 int startClient(const std::filesystem::path& folder);

@@ -3,33 +3,17 @@
 #include "../support/fight_record.h"
 #include "battle/fit_skill.h"
 #include "bench.h"
-#include "boot/game_types.h"
-#include "engine/app/app.h"
-#include "engine/service/files.h"
 #include "framework/game/events.h"
-#include "playerdata/data_pool.h"
+#include "game_stage.h"
 #include "playerdata/lists/list_pool.h"
-#include "server/game_data.h"
-#include "tables/base/sc_pool.h"
 #include "tables/prefs/local_data_manager.h"
-#include "ui/ui_profab_pool.h"
 
 using namespace engine;
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
-
-struct Stage {
-  App app{{.simulatedClock = true,
-           .seed = 1,
-           .dataFolder = std::filesystem::temp_directory_path(),
-           .assetFolders = {"assets"}}};
-  Stage() {
-    registerGameTypes(app.types());
-    UIProfabPool::f_Init();
-    test::addClient(app);
-  }
+struct FightStage : GameStage {
+  FightStage() : GameStage(true) { test::addClient(app); }
 };
 
 // Two full line-ups whose heroes use their great skills in turns, each on all of the other side.
@@ -53,9 +37,7 @@ test::FightRecord greatFight() {
 
 // Every frame of it, at triple speed.
 void paintFight(benchmark::State& state) {
-  Stage stage;
-  if (!tables().f_CheckLoadSuc()) tables().f_LoadSC(files::read(server::kTableFile).value());
-  Data_Pool::f_InitPool();
+  FightStage stage;
   LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
   const CommandId record = SocketCommand::SC_FightRet;
   socketOf(record).route(record, test::FightRecord::message(greatFight().bytes()));
@@ -82,7 +64,7 @@ BENCHMARK(paintFight)
     ->Iterations(1);
 
 void paintJointSkill(benchmark::State& state) {
-  Stage stage;
+  FightStage stage;
   App& app = stage.app;
   const auto page = app.world().create("UI/UIPrefab/BattleScene/FitSkillPage", app.world().root());
   MagicEffect& show = *page->get<FitSkill>()->f_GetObject<MagicEffect>("FX_skill_Item");

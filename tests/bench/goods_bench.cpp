@@ -1,36 +1,20 @@
 // What it costs to show many goods.
 #include "bench.h"
-#include "boot/game_types.h"
-#include "engine/app/app.h"
-#include "engine/service/files.h"
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
-#include "playerdata/data_pool.h"
-#include "server/game_data.h"
-#include "tables/base/sc_pool.h"
+#include "game_stage.h"
 #include "tables/game/base_goods.h"
-#include "ui/ui_profab_pool.h"
 #include "ui/windows/params.h"
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
 constexpr std::size_t kGoods = 500;
 constexpr float kRow = 166;
 
-struct Stage {
-  App app{{.simulatedClock = true,
-           .seed = 1,
-           .dataFolder = std::filesystem::temp_directory_path(),
-           .assetFolders = {"assets"}}};
+struct GoodsOnStage : GameStage {
   ItemShowPageParam goods{.m_title = "物品一览"};
 
-  Stage() {
-    registerGameTypes(app.types());
-    UIProfabPool::f_Init();
-    tables().f_LoadSC(files::read(server::kTableFile).value());
-    Data_Pool::f_InitPool();
-    app.world().root().addChild("CommonUI");
+  GoodsOnStage() : GameStage(true) {
     const auto& rows = tables().m_BaseGoodsSC.f_GetAll();
     for (std::size_t i = 0; i < kGoods; ++i)
       goods.m_listItem.emplace_back(EM_ResourceType::Good, rows[i % rows.size()]->iId, 99);
@@ -42,7 +26,7 @@ struct Stage {
 };
 
 void openGoods(benchmark::State& state) {
-  Stage stage;
+  GoodsOnStage stage;
   for ([[maybe_unused]] const auto turn : state) {
     stage.open();
     state.PauseTiming();
@@ -57,7 +41,7 @@ BENCHMARK(openGoods)
     ->Unit(benchmark::kMillisecond);
 
 void scrollGoods(benchmark::State& state) {
-  Stage stage;
+  GoodsOnStage stage;
   stage.open();
   const Handle<ScrollView> view = ccUIManage::GetInstance()
                                       .f_GetUIHandler("ItemsShowPage")

@@ -11,8 +11,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
-
 // A player with a full line-up on the home page.
 struct Home {
   explicit Home(bool painted)

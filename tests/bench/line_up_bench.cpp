@@ -1,19 +1,15 @@
 // How long taps on the pages of the line-up, of its heroes and of what they wear take a player who
 // owns a lot.
 #include "bench.h"
-#include "boot/game_types.h"
 #include "cards/card_box.h"
 #include "cards/card_pool.h"
-#include "engine/app/app.h"
-#include "engine/service/files.h"
 #include "equipment/equip_pool.h"
 #include "equipment/gear_boxes.h"
 #include "equipment/treasure_pool.h"
 #include "framework/ui/ui_manage.h"
+#include "game_stage.h"
 #include "playerdata/user_data_unit.h"
-#include "server/game_data.h"
 #include "team/team_red_points.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 
@@ -36,9 +32,6 @@ int64_t own(Pool& pool, int kind, int level) {
 
 // 500 cards and 1,000 pieces, none of which is any use: so everything has to be looked at.
 void fillPools() {
-  if (!tables().f_CheckLoadSuc())
-    tables().f_LoadSC(engine::files::read(server::kTableFile).value());
-  Data_Pool::f_InitPool();
   pools().m_UserData->f_UpdateLeader(kLevel, 0);
   for (int place = 0; place < kHeroes; ++place) {
     auto entry = std::make_shared<TeamPoolDT>();
@@ -58,13 +51,8 @@ void fillPools() {
   pools().m_TeamPool->f_Relink();
 }
 
-struct RichPlayer {
+struct RichPlayer : GameStage {
   RichPlayer() { fillPools(); }
-  engine::App app{{.window = false,
-                   .draws = false,
-                   .simulatedClock = true,
-                   .dataFolder = std::filesystem::temp_directory_path(),
-                   .assetFolders = {"assets"}}};
 };
 
 void redPoints(benchmark::State& state) {
@@ -95,13 +83,10 @@ BENCHMARK(changeLineUp)
 template <class Open>
 void detailPage(benchmark::State& state, const char* name, bool isMade, Open openNext) {
   RichPlayer player;
-  registerGameTypes(player.app.types());
-  UIProfabPool::f_Init();
-  for (const char* root : {"GameMain", "CommonUI"}) player.app.world().root().addChild(root);
   std::size_t opened = 0;
   const auto open = [&] {
     openNext(++opened);
-    player.app.turn(1.0 / 30);
+    player.app.turn(kFrame);
   };
   for ([[maybe_unused]] const auto turn : state) {
     state.PauseTiming();

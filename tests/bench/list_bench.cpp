@@ -8,7 +8,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
 constexpr int kRecords = 10'000, kRowHeight = 120;
 
 struct ListPage : Component {

@@ -7,8 +7,6 @@ using namespace engine;
 
 namespace {
 
-constexpr double kFrame = 1.0 / 30;
-
 struct Stage {
   App app{{.window = false,
            .draws = false,

@@ -139,7 +139,7 @@ TEST_F(CardPoolTest, ARedDotCountsWhatFragmentsMake) {
   CardFragmentPool& fragments = *pools().m_CardFragmentPool;
   const auto own = [&](std::vector<SC_CardFragmentInfo> stacks) {
     push(SocketCommand::SC_CardFragmentInfo, stacks, EM_Change::Gained);
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::CardBag_Fragment);
+    return dots(EM_ReddotMsgType::CardBag_Fragment);
   };
   EXPECT_EQ(own({{1, kGuoJia, 49}, {2, kCaoCao, 79}, {3, 9999, 500}}), 0);
   EXPECT_EQ(own({{1, kGuoJia, 50}}), 1);

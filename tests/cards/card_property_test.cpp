@@ -7,7 +7,6 @@
 #include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
-#include "ui/tips/line_tip_page.h"
 
 namespace {
 
@@ -54,16 +53,10 @@ struct CardPropertyTest : test::WithPages<test::TeamTest> {
     const std::string tip = page("LabelTipPage")->m_Panel()->getBelow<Label>(false)->text();
     return tip;
   }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
-  }
   void change(int kind, auto change) {
     SC_CardInit card = hero(kind, 30);
     change(card);
     push(SocketCommand::SC_CardInit, std::vector{card}, EM_Change::Changed);
-  }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
 };
 

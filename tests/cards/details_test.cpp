@@ -3,7 +3,6 @@
 #include "cards/details/fate_pages.h"
 #include "cards/details/skill_pages.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/session.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/cards/card_fate_data.h"
@@ -20,9 +19,6 @@ struct DetailsTest : test::WithPages<test::TeamTest> {
     for (const Handle<Node>& line : page(pageName)->f_GetObject(grid)->children())
       if (line->active()) texts.push_back(line->getBelow<Label>()->text());
     return texts;
-  }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
   }
 };
 

@@ -48,7 +48,7 @@ TEST_F(ExchangeTest, TreasuresThatOnlyFeedOthersAreNone) {
          std::vector<SC_TreasureInfo>{{.id = kind, .tempId = kind, .Num = 1, .lvIntensify = 1},
                                       {.id = -kind, .tempId = kind, .Num = 1, .lvIntensify = 1}});
     Exchange::f_CheckTransTreasureRedPoint();
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::TransmigrationTreasure);
+    return dots(EM_ReddotMsgType::TransmigrationTreasure);
   };
   EXPECT_EQ(ownTwo(kFood), 0);
   EXPECT_EQ(ownTwo(kLamp), 1);
@@ -78,8 +78,7 @@ TEST_F(ExchangeTest, ThePageAsksForBothSidesAndTheMoney) {
   EXPECT_EQ(exchange(500, 1999), "将魂不足");
   EXPECT_EQ(exchange(500, 2000), "sent");
 
-  push(SocketCommand::CONTROL_CTG_OperateResult,
-       stGameCommandReturn{CommandId(SocketCommand::CS_CardTransmigration), eOR_CardError});
+  answer(SocketCommand::CS_CardTransmigration, eOR_CardError);
   EXPECT_EQ(tip(), "武将不存在或数量不足");
   EXPECT_EQ(side("Gained"), "[ffa000]赵云[-]") << "the choice stays";
   press(part("ListParent")->child(0));

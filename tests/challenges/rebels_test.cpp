@@ -50,7 +50,6 @@ struct RebelsTest : test::WithPages<test::PoolsTest> {
     for (const auto& rebel : rebels.f_GetShown()) all += std::to_string(rebel->iId()) + " ";
     return all;
   }
-  static int dots(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
   static Handle<Node> object(const char* id) { return page("RebelArmy")->f_GetObject(id); }
   static void succeed(SocketCommand request) {
     GameSocket::GetInstance().answer(static_cast<int32_t>(request), OR_Succeed);

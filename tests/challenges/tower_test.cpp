@@ -26,15 +26,9 @@ struct TowerTest : test::WithPages<test::PoolsTest> {
     push(SocketCommand::SC_RunningManChap,
          messageBody(SocketCommand::SC_RunningManChap, std::span(chapters)));
   }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    GameSocket::GetInstance().answer(CommandId(command), result);
-  }
   void openTower() {
     ccUIManage::f_Open("RunningManPage");
     answer(SocketCommand::CS_RunningManInit);
-  }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
   }
 };
 
@@ -111,7 +105,7 @@ TEST_F(TowerTest, EliteStagesOpenOneAfterAnother) {
   EXPECT_EQ(lock(4), std::string(tower.f_GetEliteData(3)->m_Template->szName));
   EXPECT_EQ(lock(5), "15关");
   EXPECT_EQ(tower.m_iEliteLeftTimes(), 1);
-  EXPECT_EQ(pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::RunningManEliteLeftTimes), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::RunningManEliteLeftTimes), 1);
 
   const auto last = static_cast<uint16_t>(tower.m_EliteList().back()->iId());
   tell(CMsg_SC_RunningMan{.hisChap = 99, .eliteFirstProg = last});

@@ -29,9 +29,6 @@ struct DungeonPagesTest : test::WithPages<test::PoolsTest> {
   void openStages(const DungeonPool::Ref& chapter, int chosen = -1) {
     ccUIManage::f_Open(DungeonTollgatePageParam{chapter, chosen});
   }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
-  }
   std::string tip() {
     app.turn(0.1);
     const std::string said =
@@ -53,7 +50,8 @@ TEST_F(DungeonPagesTest, TheMapBeginsWithATabThatIsOpen) {
     return chosenTab();
   };
   for (const Arg& wanted : {Arg(), Arg(5), Arg(2)}) EXPECT_EQ(open(wanted), "MainLineBtn");
-  EXPECT_EQ(tip(), formatted("精英副本{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::DungeonEliteLevel)));
+  EXPECT_EQ(tip(),
+            formatted("精英副本{0}级开启", f_GetSysOpenLevel(EM_NeedLevel::DungeonEliteLevel)));
   pools().m_UserData->f_UpdateLeader(80, 0);
   EXPECT_EQ(open(EM_Fight_Enum::eFight_DungeonElite), "EliteBtn");
   EXPECT_EQ(open(EM_Fight_Enum::eFight_DailyPve), "DailyPveBtn");
@@ -111,7 +109,8 @@ TEST_F(DungeonPagesTest, WhoCannotGoOnIsToldWhy) {
   tick();
   app.turn(0.1);
   tap("DungeonTollgatePage", "SweepBtn");
-  EXPECT_EQ(tip(), formatted("扫荡{0}级或VIP{1}开启", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), 1));
+  EXPECT_EQ(tip(),
+            formatted("扫荡{0}级或VIP{1}开启", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), 1));
   tap(app.world().find("SelectItem1")->worldPosition().xy());
   EXPECT_EQ(tip(), "未开放");
 

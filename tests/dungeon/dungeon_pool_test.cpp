@@ -38,9 +38,6 @@ struct DungeonPoolTest : test::PoolsTest {
   bool isOpen(EM_DungeonType type, int index) {
     return !dungeon.f_CheckChapterLockState(*chapter(type, index));
   }
-  void answer(CommandId request, int result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{request, result});
-  }
   void tellStage(const DungeonTollgatePoolDT& stage, SC_DungeonTollgateInfo news) {
     news.uTollgateId = stage.mTollgateTemplate->iId;
     const std::vector stages{news};

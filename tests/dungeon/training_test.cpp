@@ -14,7 +14,6 @@ struct TrainingTest : test::RequestTest {
   void study(int studies, Places places = {}) {
     push(SocketCommand::SC_TacticalFormat, TacticalInfo{studies, places});
   }
-  int dots(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
   int rowOf(int tactic) {
     const TacticalDT* row = training.f_GetTactical(tactic);
     return row ? row->iId : 0;

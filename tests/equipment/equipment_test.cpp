@@ -18,7 +18,6 @@ struct EquipmentTest : test::TeamTest {
     for (const auto& one : pool.f_GetAll()) ids.push_back(one->iId());
     return ids;
   }
-  int dots(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
 };
 
 TEST_F(EquipmentTest, PiecesFollowTheServer) {

@@ -11,9 +11,6 @@ constexpr int kBlue = 5004, kPurple = 5008, kOrange = 5012, kRed = 5016;  // wor
 
 struct FeedingTest : test::TeamTest {
   using Treasure = SC_TreasureInfo;
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
-  }
   static std::vector<int64_t> ids(const auto& foods) {
     std::vector<int64_t> ids;
     for (const auto& food : foods)

@@ -2,7 +2,6 @@
 // server has not taken yet.
 #include "bags/treasure_bag_page.h"
 #include "equipment/gear_boxes.h"
-#include "equipment/gear_levels.h"
 #include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/request_test.h"
@@ -58,9 +57,6 @@ struct GearPagesTest : test::WithPages<test::RequestTest> {
     app.touches().press(place);
     app.turns(seconds);
     app.touches().release(place);
-  }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
   }
 };
 

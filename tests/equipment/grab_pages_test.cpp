@@ -23,7 +23,7 @@ struct GrabPagesTest : test::DestinationTest {
     push(Command::SC_TreasureFragmentInfo, stacks);
   }
   void answer(Command command, int result = OR_Succeed) {
-    push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
+    PoolsTest::answer(command, result);
     app.turn(0.1);
   }
   void comeBack() {

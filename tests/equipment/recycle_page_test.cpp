@@ -33,7 +33,7 @@ struct RecyclePageTest : test::DestinationTest {
     return places;
   }
   void answer(Command command, int result = OR_Succeed) {
-    push(Command::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
+    PoolsTest::answer(command, result);
     app.turn(0.1);
   }
 };

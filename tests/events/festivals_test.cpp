@@ -4,7 +4,6 @@
 #include "events/festival/recharge_award_pools.h"
 #include "events/festival/red_packet_exchange_pool.h"
 #include "events/festival/red_packet_task_pool.h"
-#include "events/turntable/turntable_pool.h"
 #include "net/messages/shop.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"
@@ -24,7 +23,6 @@ struct FestivalTest : test::WithPages<test::TeamTest> {
     time(kMorning);
     pools().m_UserData->f_UpdateLeader(30, 0);
   }
-  static int dot(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
 };
 
 TEST_F(FestivalTest, TasksOfAKindFollowEachOther) {
@@ -33,11 +31,11 @@ TEST_F(FestivalTest, TasksOfAKindFollowEachOther) {
   push(SocketCommand::SC_RedPacketTaskInfo, std::vector<SC_RedPacketTaskTypeUpdate>{{1, 3}},
        EM_Change::Changed);
   EXPECT_EQ(shown(), 1);
-  EXPECT_EQ(dot(EM_ReddotMsgType::RedPacketTask), 2);
+  EXPECT_EQ(dots(EM_ReddotMsgType::RedPacketTask), 2);
   push(SocketCommand::SC_RedPacketTaskState, std::vector<SC_RedPacketTaskInfo>{{1, 1}},
        EM_Change::Changed);
   EXPECT_NE(shown(), 1) << "the next one takes its place";
-  EXPECT_EQ(dot(EM_ReddotMsgType::RedPacketTask), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::RedPacketTask), 1);
 }
 
 TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {
@@ -49,9 +47,9 @@ TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {
     pools().m_SingleRechargePool->f_CheckRedPoint();
   };
   pay(begin - 1);
-  EXPECT_EQ(dot(EM_ReddotMsgType::SingleRecharge), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::SingleRecharge), 0);
   pay(begin);
-  EXPECT_EQ(dot(EM_ReddotMsgType::SingleRecharge), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::SingleRecharge), 1);
 }
 
 TEST_F(FestivalTest, SignsAreMadeOneAfterTheOther) {
@@ -84,9 +82,6 @@ TEST_F(FestivalTest, ThereIsAFestivalOnlyInItsDays) {
 TEST_F(FestivalTest, TheTurntableStopsWhereThePrizeStands) {
   own(eUserAttr_Sycee, 1000);
   ccUIManage::f_Open("TurntablePage");
-  const auto answer = [this](SocketCommand command) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), 0});
-  };
   const auto lit = [this] {
     for (int slot = 0; slot < 10; ++slot)
       if (page("TurntablePage")->f_GetObject("Slots")->child(slot)->child("SpriteL")->active())

@@ -3,7 +3,6 @@
 
 #include "events/sevenday/seven_day_tasks.h"
 #include "playerdata/reddot_message_pool.h"
-#include "playerdata/user_data_unit.h"
 #include "support/pools_test.h"
 
 namespace {
@@ -60,7 +59,7 @@ struct SevenDaysPoolTest : test::PoolsTest {
     push(SocketCommand::SC_SevenDayTaskInfo,
          std::vector<taskInfo>{{static_cast<uint8_t>(kind), value}});
   }
-  static int dot() { return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::SevenDayTask); }
+  static int dot() { return dots(EM_ReddotMsgType::SevenDayTask); }
   bool isDone(int id) { return pool.f_GetForId(id)->isFinsh; }
 };
 

@@ -10,10 +10,6 @@ std::string_view textOf(const uint8_t* data, std::size_t size) {
   return {reinterpret_cast<const char*>(data), size};
 }
 
-FuzzInputs::value_type bytesOf(std::string_view text) {
-  return {text.begin(), text.end()};
-}
-
 }  // namespace
 
 int fuzz_assetList(const uint8_t* data, std::size_t size) {

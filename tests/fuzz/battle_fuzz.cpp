@@ -8,7 +8,7 @@ int fuzz_fightRecord(const uint8_t* data, std::size_t size) {
   record.f_Create({data, size});
   for (int i = 0; i < record.f_GetMaxTurn(); ++i)
     while (const auto attack = record.f_GetBattleTurn(i)->f_GetCurRoleAttack())
-      if (attack->m_aData.size() * wireSize<stBeAttackInfor> > size) std::abort();
+      if (size < attack->m_aData.size() * wireSize<stBeAttackInfor>) std::abort();
   return 0;
 }
 

@@ -7,9 +7,13 @@
 
 #include <cstddef>
 #include <cstdint>
+#include <string_view>
 #include <vector>
 
 using FuzzInputs = std::vector<std::vector<uint8_t>>;
+inline FuzzInputs::value_type bytesOf(std::string_view text) {
+  return {text.begin(), text.end()};
+}
 
 // For each target its function, and good inputs that the others are made from.
 #define TARGET(name)                                      \

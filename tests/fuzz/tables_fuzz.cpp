@@ -9,10 +9,6 @@ const std::string kText =
     "GameParam1#QW1@,2@,3@,4@,5|2@,@,x@,-4@,99999999999#1SD#SetEquip1#QW1@,甲@,1@,2@,3@,4@,0@,0@,0"
     "@,0@,0@,0@,0@,0#1SD#TranslateLanguage1#QW1@,a@,一/n二@,@,|#1SD#Pay1#QW";
 
-FuzzInputs::value_type bytesOf(std::string_view text) {
-  return {text.begin(), text.end()};
-}
-
 }  // namespace
 
 int fuzz_tableFile(const uint8_t* data, std::size_t size) {

@@ -8,7 +8,7 @@
 namespace {
 
 TEST(GuidanceArrTest, StandsBesideWhatItShows) {
-  constexpr Vec2 kBox{680, 190};
+  constexpr Vec2 kWords{500, 150};
   constexpr Vec2 kSizes[] = {{60, 60}, {300, 124}, {400, 620}, {1000, 80}};
   for (const Rect screen : {Rect::around({}, {1920, 1080}), Rect::around({}, {1920, 1440})}) {
     for (const Vec2 size : kSizes) {
@@ -16,15 +16,22 @@ TEST(GuidanceArrTest, StandsBesideWhatItShows) {
         for (float y = -0.5F; y <= 0.5F; y += 0.125F) {
           const Vec2 room = screen.size() - size;
           const Rect thing = Rect::around({room.x * x, room.y * y}, size);
-          const Rect box = Rect::around(f_PlaceBeside(thing, screen, kBox).box, kBox);
-          const Rect hidden = box.common(thing), seen = box.common(screen);
-          EXPECT_TRUE(hidden.width() <= 0 || hidden.height() <= 0)
-              << size.x << " at " << x << " " << y;
-          EXPECT_EQ(seen, box) << size.x << " at " << x << " " << y;
+          const GuidancePlace place = f_PlaceBeside(thing, screen, kWords);
+          for (const Rect box : {place.words, place.girl}) {
+            EXPECT_EQ(f_Hidden(box, std::array{thing}), 0) << size.x << " at " << x << " " << y;
+            EXPECT_EQ(box.common(screen), box) << size.x << " at " << x << " " << y;
+          }
         }
       }
     }
   }
+}
+
+TEST(GuidanceArrTest, HidesWhatMattersLeast) {
+  const Rect screen = Rect::around({}, {1920, 1080}), thing = Rect::around({0, -400}, {100, 100});
+  const Rect hero = Rect::around({0, -60}, {300, 400});
+  const GuidancePlace place = f_PlaceBeside(thing, screen, {300, 100}, std::array{hero});
+  EXPECT_EQ(f_Hidden(place.words, std::array{hero}) + f_Hidden(place.girl, std::array{hero}), 0);
 }
 
 struct GuidanceTest : test::RequestTest {

@@ -186,8 +186,7 @@ TEST_F(MainMenuTest, ShowsWhatATaskHasPaid) {
   tap("BtnTaskGet");
   push(SocketCommand::SC_TaskMainInit, SC_TaskMainInit{kPaysThousand, 3, 1});
   pass();
-  push(SocketCommand::CONTROL_CTG_OperateResult,
-       stGameCommandReturn{static_cast<int32_t>(SocketCommand::CS_TaskMainAward), OR_Succeed});
+  answer(SocketCommand::CS_TaskMainAward);
   pass(1);
   const Handle<ccUIBase> gain = ccUIManage::GetInstance().f_GetUIHandler("GainAwardShowPage");
   ASSERT_TRUE(gain);

@@ -2,7 +2,6 @@
 #include "legion/legion_infor.h"
 
 #include "legion/legion_player_pool.h"
-#include "legion/legion_rank_pool.h"
 #include "legion/legion_skill_pool.h"
 #include "legion/packets/legion_red_packet_pool.h"
 #include "legion/skills/legion_skill_limits.h"
@@ -46,7 +45,6 @@ struct LegionTest : test::RequestTest {
                                                      .uPos = static_cast<uint8_t>(post),
                                                      .todayContri = today});
   }
-  static int dots(EM_ReddotMsgType type) { return pools().m_ReddotMessagePool->f_GetNum(type); }
   static void answer(BaseSocket& socket, Command command, int code = OR_Succeed) {
     socket.answer(static_cast<int32_t>(command), code);
   }

@@ -1,5 +1,5 @@
-// The legion's dungeon and its battles as the client knows them: tries, chests, times, and who has to
-// hear what.
+// The legion's dungeon and its battles as the client knows them: tries, chests, times, and who has
+// to hear what.
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/dungeon/legion_dungeon_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -101,10 +101,10 @@ TEST_F(LegionWarTest, ChestsCountForTheAwardWhoseNumberTheyCarry) {
 
 TEST_F(LegionWarTest, AnAwardWaitsForEachPassedChapter) {
   stand(2, 1);
-  EXPECT_EQ(pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::LegionChapetAward), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::LegionChapetAward), 1);
   push(Command::SC_UserLegionInit,
        CMsg_GTC_UserLegionInit{.legionId = 0, .uDungeonAwardChaper = 1});
-  EXPECT_EQ(pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::LegionChapetAward), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::LegionChapetAward), 0);
 }
 
 TEST_F(LegionWarTest, NobodyLosesMoreThanThreeStars) {

@@ -5,7 +5,6 @@
 #include "tables/base/sc_pool.h"
 #include "tables/challenges/patrol_land.h"
 #include "tables/challenges/running_man_tollgate.h"
-#include "tables/dungeon/daily_pve_gate.h"
 #include "tables/dungeon/dungeon_chapter.h"
 #include "tables/dungeon/dungeon_tollgate.h"
 

@@ -1,8 +1,6 @@
 #include "month/trader.h"
 
-#include <set>
 
-#include "dungeon/training/tarining_and_tactical_pool.h"
 #include "month/team.h"
 #include "server/game_data.h"
 #include "server/people/daily_player.h"

@@ -89,7 +89,7 @@ TEST_F(AwardTest, TheAwardCentreKeepsEachAwardOnce) {
   // Whether it was taken is not known when the line breaks: the list comes anew.
   for (const auto& [result, left] : {std::pair(eOR_ParamErr, 1), {OR_Error_Disconnect, 0}}) {
     awards.f_Get(6, {});
-    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_AwardCenterRecv), result);
+    answer(SocketCommand::CS_AwardCenterRecv, result);
     EXPECT_EQ(awards.f_Count(), left);
   }
 }

@@ -1,6 +1,5 @@
 // A whole login: what the local server tells a rich player's client, and what the pools make of it.
 #include "cards/card_pool.h"
-#include "net/messages/goods.h"
 #include "playerdata/achievement.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -8,7 +7,6 @@
 #include "server/local_server.h"
 #include "support/pools_test.h"
 #include "team/battle_form_pool.h"
-#include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 
 namespace {

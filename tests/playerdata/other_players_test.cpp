@@ -1,5 +1,4 @@
 // Another player's page: what it refuses by itself, and what the server is asked.
-#include "net/conn/chat_socket.h"
 #include "playerdata/general_player_pool.h"
 #include "social/friends/friend_pool.h"
 #include "support/team_test.h"

@@ -28,14 +28,8 @@ struct PlayerPagesTest : test::WithTips<test::TeamTest> {
     ownHeroes({kLeader}, 5);
     place(0, kLeader);
   }
-  static void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    GameSocket::GetInstance().answer(CommandId(command), result);
-  }
   void ownGoods(int id, int kind, int num) {
     push(SC_ItemInfo, std::vector<SC_ItemInit>{{id, kind, num}}, EM_Change::Gained);
-  }
-  std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject<Label>(label)->text();
   }
 };
 

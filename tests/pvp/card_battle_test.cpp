@@ -1,6 +1,5 @@
 // The card battle: when it is open, what the player is dealt, and how he lines it up.
 #include "net/conn/game_socket.h"
-#include "playerdata/user_data_unit.h"
 #include "pvp/cardbattle/card_battle_pool.h"
 #include "support/pools_test.h"
 #include "support/tips_test.h"
@@ -26,9 +25,6 @@ struct CardBattleTest : test::WithTips<test::PoolsTest> {
     CMsg_SC_CrossCardBattleRandCard hand;
     std::ranges::copy(cards, hand.aRandCardTempId.begin());
     push(SocketCommand::SC_CrossCardBattleRandCard, hand);
-  }
-  static void answer(SocketCommand request, int result = OR_Succeed) {
-    GameSocket::GetInstance().answer(static_cast<int32_t>(request), result);
   }
   // A row of the game parameters has other values for a while.
   struct Param {

@@ -16,9 +16,6 @@ struct CrossServerTest : test::WithTips<test::PoolsTest> {
     time(1'700'020'800);
   }
   void tell(CMsg_SC_CrossBattleInfor info) { push(SocketCommand::SC_CrossBattleInfor, info); }
-  static void answer(SocketCommand request, int result = OR_Succeed) {
-    GameSocket::GetInstance().answer(static_cast<int32_t>(request), result);
-  }
   void open() {
     ccUIManage::f_Open("CrossServerBattlePage");
     tell({.iZone = 1, .iCrossLv = 2, .iCrossIntegral = 1, .iLeftTimes = 5, .iWinningTimes = 3});

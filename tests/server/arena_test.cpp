@@ -1,6 +1,5 @@
 // The arena of the local server: who gets which place, what that costs and earns, and how likely a
 // win is.
-#include "net/messages/arena.h"
 #include "server/features/pvp/arena.h"
 #include "server/people/daily_player.h"
 #include "support/realm_test.h"

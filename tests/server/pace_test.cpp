@@ -6,7 +6,6 @@
 #include "playerdata/properties/game_formula.h"
 #include "server/fight/fight.h"
 #include "server/fight/side.h"
-#include "server/game_data.h"
 #include "server/people/daily_player.h"
 #include "server/realm.h"
 #include "support/support.h"

@@ -67,6 +67,16 @@ TEST_F(ServerRebelsTest, OthersHelpToBeatWhatIsShared) {
   EXPECT_EQ(attack(player().id), eOR_OutOfTimeRange) << "they have beaten it";
 }
 
+TEST_F(ServerRebelsTest, AnArmyOfAFriendStaysUntilItIsBeaten) {
+  constexpr int64_t kFriend = 21;  // whose level is the closest
+  ask(ChatSocketCommand::CR_CrusadeRebelList);
+  EXPECT_EQ(attack(kFriend), OR_Succeed);
+  pass(41 * kMinute);  // by when the others would find another one
+  ask(ChatSocketCommand::CR_CrusadeRebelList);
+  for (int minute = 0; minute < 25; ++minute) pass(kMinute);
+  EXPECT_EQ(timesOf(player(), server::Deed::RebelBeaten), 1) << "he has helped with that one";
+}
+
 TEST_F(ServerRebelsTest, ExploitsOfADayBringAwardsOnce) {
   EXPECT_EQ(takeAward(0), eOR_ParamErr);
   realm.isRich = true;

@@ -4,7 +4,6 @@
 #include "equipment/equip_pool_dt.h"
 #include "equipment/recycle/returns.h"
 #include "equipment/treasure_pool_dt.h"
-#include "server/awards.h"
 #include "server/gear_costs.h"
 #include "support/realm_test.h"
 

@@ -1,7 +1,6 @@
 // Each task of the seven days, by real requests: nobody gets it for nothing, and whoever does what
 // it asks for does.
 #include "events/sevenday/seven_day_tasks.h"
-#include "net/messages/friends.h"
 #include "net/messages/legion.h"
 #include "server/features/challenges/rebels.h"
 #include "server/features/pvp/arena.h"

@@ -1,10 +1,7 @@
 // The shops of the local server: limits, prices that rise, stores that draw their goods anew, and
 // what VIP levels bring.
-#include "net/messages/shop.h"
-#include "server/game_data.h"
 #include "server/payments.h"
 #include "support/realm_test.h"
-#include "tables/shop/shop_rand_goods.h"
 
 namespace {
 

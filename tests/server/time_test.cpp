@@ -1,7 +1,6 @@
 // How the local server counts days, weeks and months, and what a player finds who comes back after
 // one of them.
 #include "framework/util/zip_tools.h"
-#include "net/messages/friends.h"
 #include "net/messages/shop.h"
 #include "server/deeds.h"
 #include "server/game_data.h"

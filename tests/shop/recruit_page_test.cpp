@@ -6,7 +6,6 @@
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/shop/vip_privilege.h"
-#include "ui/windows/params.h"
 
 namespace {
 
@@ -34,9 +33,6 @@ struct RecruitPageTest : test::WithPages<test::TeamTest> {
   static std::string cost(EM_BuyMode mode, int tickets) {
     const RecruitCost cost = pools().m_ShopLotteryPool->f_GetForId(2)->f_GetCost(mode, tickets);
     return cost.price.mName() + std::to_string(cost.price.mResourceNum) + (cost.isHalf ? "!" : "");
-  }
-  void answer(SocketCommand command) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), 0});
   }
   void press(const char* button) {
     app.turn(0.1);
@@ -75,9 +71,7 @@ TEST_F(RecruitPageTest, CostsTicketsOrIngots) {
 }
 
 TEST_F(RecruitPageTest, AFreeDrawFallsDueWhileOneLooks) {
-  const auto waits = [] {
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::NorAdmiralFree);
-  };
+  const auto waits = [] { return dots(EM_ReddotMsgType::NorAdmiralFree); };
   state({.lotteryId = 1, .lastFreeTime = now - 598});
   EXPECT_EQ(waits(), 0);
   app.turns(4);

@@ -1,6 +1,5 @@
 // What the pages of shops and VIP levels show of what the server tells.
 #include "engine/ui/label.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/buy_page.h"
@@ -18,12 +17,6 @@ struct ShopPagesTest : test::WithPages<test::TeamTest> {
   ShopPagesTest() {
     ownHeroes({kLeader}, 50);
     time(1'700'000'000);
-  }
-  static std::string text(const char* pageName, const char* label) {
-    return page(pageName)->f_GetObject(label)->get<Label>()->text();
-  }
-  void answer(SocketCommand command, int32_t result = OR_Succeed) {
-    push(SocketCommand::CONTROL_CTG_OperateResult, stGameCommandReturn{CommandId(command), result});
   }
 };
 
@@ -89,9 +82,7 @@ TEST_F(ShopPagesTest, EachDigitIsAPack) {
 }
 
 TEST_F(ShopPagesTest, TheGiftOfTheDayWaitsAgainTomorrow) {
-  const auto waits = [] {
-    return pools().m_ReddotMessagePool->f_GetNum(EM_ReddotMsgType::VipGift);
-  };
+  const auto waits = [] { return dots(EM_ReddotMsgType::VipGift); };
   push(SocketCommand::SC_VipGiftInfo, SC_VipGiftInfo{0});
   EXPECT_EQ(waits(), 0) << "VIP 0 has none";
   own(eUserAttr_Vip, 60);

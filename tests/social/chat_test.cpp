@@ -27,7 +27,6 @@ struct ChatTest : test::WithTips<test::TeamTest> {
     push(ChatSocketCommand::CR_Chat,
          messageBody(ChatSocketCommand::CR_Chat, line, {.values = {}, .text = text}));
   }
-  static int waiting(EM_ReddotMsgType dot) { return pools().m_ReddotMessagePool->f_GetNum(dot); }
   // What the page says to this line; empty = it has been sent.
   std::string say(std::string_view text) {
     page("ChatManage")->f_GetObject<Input>("Input")->text(std::string(text));
@@ -43,9 +42,9 @@ TEST_F(ChatTest, KeepsTheLastLines) {
   for (int line = 1; line <= ChatPool::limit + 1; ++line) hear(kBull, eChan_World, "集合");
   EXPECT_EQ(chat.f_Count(), ChatPool::limit);
   EXPECT_EQ(chat.f_GetAll().front()->iId(), 2);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::ChatWordNewMsg), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::ChatWordNewMsg), 1);
   chat.f_Seen(eChan_World);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::ChatWordNewMsg), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::ChatWordNewMsg), 0);
 }
 
 TEST_F(ChatTest, OwnLinesAndThoseOfTheBlacklistLightNoDot) {
@@ -53,9 +52,9 @@ TEST_F(ChatTest, OwnLinesAndThoseOfTheBlacklistLightNoDot) {
   push(ChatSocketCommand::RC_InitBlack, std::vector<stPoolDelData>{{kBull}}, EM_Change::Gained);
   hear(kBull, eChan_Legion, "骂你");
   EXPECT_EQ(chat.f_Count(), 1);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::ChatLegionNewMsg), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::ChatLegionNewMsg), 0);
   hear(8, eChan_Team, "来人");
-  EXPECT_EQ(waiting(EM_ReddotMsgType::ChatTeamNewMsg), 0) << "nobody could put it out";
+  EXPECT_EQ(dots(EM_ReddotMsgType::ChatTeamNewMsg), 0) << "nobody could put it out";
 }
 
 TEST_F(ChatTest, NobodyFillsTheOthersScreen) {

@@ -29,7 +29,6 @@ struct FriendsTest : test::TeamTest {
     for (const auto& player : friends.f_GetDataListByType(type)) ids.push_back(player->iId());
     return ids;
   }
-  static int waiting(EM_ReddotMsgType dot) { return pools().m_ReddotMessagePool->f_GetNum(dot); }
   static void answer(ChatSocketCommand command, int32_t result = OR_Succeed) {
     ChatSocket::GetInstance().answer(CommandId(command), result);
   }
@@ -60,23 +59,23 @@ TEST_F(FriendsTest, TellPagesOnce) {
 TEST_F(FriendsTest, GiftsMayBeKnownBeforeTheirGivers) {
   gift(kWaiting, 1);
   EXPECT_TRUE(list(Vigor).empty());
-  EXPECT_EQ(waiting(EM_ReddotMsgType::FriendVigor), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::FriendVigor), 0);
   befriend(1, 500);
   EXPECT_EQ(list(Vigor), (std::vector<int64_t>{1}));
-  EXPECT_EQ(waiting(EM_ReddotMsgType::FriendVigor), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::FriendVigor), 1);
 
   gift(kTaken, 1, EM_Change::Changed);
   push(RC_RelationUser, CMsg_RTC_RelationUser{3});
   push(RC_RelationUser, CMsg_RTC_RelationUser{5});
   EXPECT_EQ(friends.f_GetLastGain(), 2);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::FriendVigor), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::FriendVigor), 0);
 
   gift(kGiven, 1);
   gift(kWaiting, 1);
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
   EXPECT_TRUE(friends.f_GetVigor(1).mCanDonateVigor);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::FriendVigor), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::FriendVigor), 0);
   EXPECT_EQ(friends.mRecvVigorNum(), 0);
 }
 

@@ -33,7 +33,6 @@ struct TasksTest : test::TeamTest {
          std::vector<SC_TaskAchievementInfo>{{static_cast<uint8_t>(kind), value, lastId}},
          EM_Change::Changed);
   }
-  static int waiting(EM_ReddotMsgType dot) { return pools().m_ReddotMessagePool->f_GetNum(dot); }
   std::vector<EM_BoxGetState> boxStates() {
     std::vector<EM_BoxGetState> states;
     for (int i = 0; i < TaskRules::kBoxes; ++i) states.push_back(daily.f_GetBoxInfo(i).mBoxState);
@@ -79,12 +78,12 @@ TEST_F(TasksTest, BoxesOpenWithPoints) {
   EXPECT_EQ(boxStates(), (std::vector{AlreadyGet, CanGet, AlreadyGet, Lock, Lock}));
   EXPECT_EQ(daily.f_GetBoxInfo(5).mBoxState, Invalid);
   progress(EM_DailyTaskCondition::MainTollgate, 10);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::TaskPage_Daily), 2);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 2);
 
   const auto told = countRedraws(UIMessageDef::UI_THENEXTDAY_UIPROCESS);
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
-  EXPECT_EQ(waiting(EM_ReddotMsgType::TaskPage_Daily), 0);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 0);
   EXPECT_EQ(daily.mScore(), 0);
   EXPECT_GE(*told, 1);
 }
@@ -95,7 +94,7 @@ TEST_F(TasksTest, AchievementsGoFromGoalToGoal) {
     return achievements.f_GetForId(static_cast<int64_t>(kind));
   };
   achieve(eAchv_Level, 12);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::TaskPage_Achievement), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Achievement), 1);
   EXPECT_EQ(achievements.CurTaskPoolList().front(), line(eAchv_Level));
   told(eAchv_Level, 0, 101);
   EXPECT_EQ(line(eAchv_Level)->mTemplate->iId, 102);
@@ -113,7 +112,7 @@ TEST_F(TasksTest, AchievementsGoFromGoalToGoal) {
   achieve(eAchv_Patrol, 50);
   EXPECT_EQ(line(eAchv_Patrol)->mProgress, 0) << "only the server counts them";
   told(eAchv_Patrol, 5, 0);
-  EXPECT_EQ(waiting(EM_ReddotMsgType::TaskPage_Achievement), 1);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Achievement), 1);
 }
 
 }  // namespace

@@ -30,6 +30,9 @@ struct WithPages : Base {
   static bool isOpen(std::string_view name) {
     return ccUIManage::GetInstance().f_CheckUIIsOpen(name);
   }
+  static std::string text(std::string_view pageName, std::string_view label) {
+    return page(pageName)->template f_GetObject<Label>(label)->text();
+  }
   void tap(Vec2 place) {
     this->app.turn(0.1);
     this->app.touches().tap(place);

@@ -4,8 +4,10 @@
 #include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/game/session.h"
+#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/lists/list_pool.h"
+#include "playerdata/reddot_message_pool.h"
 #include "support/app_test.h"
 
 namespace test {
@@ -29,6 +31,10 @@ struct PoolsTest : AppTest {
     socketOf(command).route(command, messageBody(command, std::span(records), extras));
   }
   void remove(CommandId command, int64_t id) { push(command, stPoolDelData{id}); }
+  // Ends a request on the game's connection.
+  static void answer(CommandId request, int32_t result = OR_Succeed) {
+    GameSocket::GetInstance().answer(request, result);
+  }
 
   // What the game takes for the server's time; it runs a little behind what the server says.
   static void time(int64_t now) {
@@ -36,6 +42,9 @@ struct PoolsTest : AppTest {
     hear(now);
     hear(now + (now - session().f_GetServerTime()));
   }
+
+  // What a red dot counts.
+  static int dots(EM_ReddotMsgType dot) { return pools().m_ReddotMessagePool->f_GetNum(dot); }
 
   // Delivers what was broadcast.
   static void tick() {

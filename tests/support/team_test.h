@@ -15,9 +15,7 @@ struct TeamTest : PoolsTest {
   static constexpr int kLeader = 1000;
 
   // The tutorial is behind him.
-  TeamTest() {
-    push(SocketCommand::SC_NewbieStep, std::vector<CMsc_SC_NewbieStep>{{1, {-99, 1}}});
-  }
+  TeamTest() { push(SocketCommand::SC_NewbieStep, std::vector<CMsc_SC_NewbieStep>{{1, {-99, 1}}}); }
 
   static SC_CardInit hero(int kind, int level = 1) {
     return {.id = kind, .tempId = static_cast<int16_t>(kind), .lv = static_cast<int16_t>(level)};
@@ -48,6 +46,9 @@ struct TeamTest : PoolsTest {
   }
   void reinforce(std::array<int64_t, 6> kinds) {
     push(SocketCommand::SC_ReinforceInfo, SC_ReinforceInfo{kinds});
+  }
+  void ownGoods(int kind, int num) {
+    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
   }
   void own(EM_UserAttr money, int value) {
     push(SocketCommand::SC_UserAttr,

@@ -1,5 +1,4 @@
 // The sample game data as the client gets it.
-#include "framework/engine.h"
 #include "framework/util/message_box.h"
 #include "support/support.h"
 #include "tables/base/sc_pool.h"

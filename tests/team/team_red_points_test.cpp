@@ -18,9 +18,6 @@ struct RedPointsTest : test::TeamTest {
   }
 
   void playerLevel(int level) { ownHeroes({kLeader}, level); }
-  void ownGoods(int kind, int num) {
-    push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{kind, kind, num}});
-  }
   CardRedPoint ofZhangFei() { return f_CheckTeamCardRedPoint(*cards.f_GetForId(kZhangFei)); }
 };
 

@@ -26,7 +26,7 @@ TEST_F(TeamRequestsTest, NewHeroesFindAPlaceInTheFight) {
   push(SocketCommand::SC_FightPos, SC_ClothArrayInfo{{0, 1, 8, 2, 8, 4}});
   EXPECT_EQ(sent(check), "10403 00-01-03-02-08-04")
       << "the first request: nothing was known before";
-  GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_FightPos), OR_Succeed);
+  answer(SocketCommand::CS_FightPos);
   push(SocketCommand::SC_FightPos, SC_ClothArrayInfo{{0, 1, 3, 2, 8, 4}});
   check();
   place(5, kLeader);

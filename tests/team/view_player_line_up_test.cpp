@@ -20,7 +20,7 @@ struct ViewPlayerLineUpTest : test::WithPages<test::TeamTest> {
   void tell(const std::vector<OtherCardInfo>& heroes, int dress = 0) {
     const CommandId command = SocketCommand::SC_QueryOtherFormation;
     push(command, messageBody(command, std::span(heroes), {.values = {1, 2, dress}}));
-    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_QueryOtherFormation), OR_Succeed);
+    answer(SocketCommand::CS_QueryOtherFormation);
   }
   Handle<Node> object(const char* name) { return page("ViewPlayerLineUpPage")->f_GetObject(name); }
   std::string text(const char* label) { return object(label)->get<Label>()->text(); }
@@ -60,8 +60,7 @@ TEST_F(ViewPlayerLineUpTest, MoreHeroesThanPlacesAreDropped) {
 }
 
 TEST_F(ViewPlayerLineUpTest, SaysWhenTheServerRefuses) {
-  GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_QueryOtherFormation),
-                                   eOR_UserNotFound);
+  answer(SocketCommand::CS_QueryOtherFormation, eOR_UserNotFound);
   EXPECT_TRUE(object("NoTeam")->active());
   EXPECT_TRUE(isOpen("ViewPlayerLineUpPage"));
 }

@@ -4,7 +4,6 @@
 #include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "tables/dungeon/dungeon_dialog.h"
-#include "tables/game/game_param_const.h"
 #include "ui/dialog/dialog_pool.h"
 
 namespace {

@@ -27,8 +27,8 @@ struct MoneyTest : test::DestinationTest {
     gameEvents().f_Broadcast(MessageDef::TheNextDay);
     tick();
   }
-  static void shopHasAnswered(int32_t result = OR_Succeed) {
-    GameSocket::GetInstance().answer(CommandId(SocketCommand::CS_ShopResourceInfo), result);
+  void shopHasAnswered(int32_t result = OR_Succeed) {
+    answer(SocketCommand::CS_ShopResourceInfo, result);
   }
   void ownGoods(int id, int num) {
     push(SocketCommand::SC_ItemInfo, std::vector<SC_ItemInit>{{id, id, num}}, EM_Change::Gained);

@@ -1,7 +1,6 @@
 // Names, amounts and times as pages write them.
 #include "ui/texts/texts.h"
 
-#include "boot/static_value.h"
 #include "framework/game/session.h"
 #include "playerdata/properties/role_property.h"
 #include "support/app_test.h"

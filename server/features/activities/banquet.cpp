@@ -1,6 +1,6 @@
 // The banquet at noon and the one in the evening: each brings energy, and now and then ingots.
 #include "activities/daily/activity_common_data.h"
-#include "server/realm.h"
+#include "server/chance.h"
 #include "server/today.h"
 
 namespace server {
@@ -29,7 +29,7 @@ int32_t eat(Player& player, ReadBuf& request) {
   Meals& eaten = today<Meals>(player);
   if (std::exchange(meal == Meal::Noon ? eaten.noon : eaten.night, true)) return eOR_TimesLimit;
   player.give(EM_ResourceType::Money, eUserAttr_Energy, ActivityCommonData::kEnergy);
-  if (std::uniform_int_distribution(1, kOneIn)(player.realm.random) == 1)
+  if (happens(player.realm, 1, kOneIn))
     player.give(EM_ResourceType::Money, eUserAttr_Sycee, kSycee);
   return tellMeals(player, request);
 }

@@ -5,9 +5,9 @@
 #include "activities/discount/time_discount_pool.h"
 #include "framework/util/math.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/game_data.h"
 #include "server/payments.h"
-#include "server/realm.h"
 #include "server/today.h"
 
 namespace server {
@@ -42,14 +42,10 @@ std::vector<int32_t> drawOffers(Player& player) {
   for (const DiscountPropDT* row : gameData().m_DiscountPropSC.f_GetAll())
     if (Pool::f_IsFor(*row, player.level(), player.realm.clock.seconds())) rows.push_back(row);
   std::vector<int32_t> drawn;
-  while (!rows.empty() && drawn.size() < kOffers) {
-    std::vector<int> weights;
-    for (const DiscountPropDT* row : rows) weights.push_back(std::max(row->iWeight, 1));
-    const auto place = std::discrete_distribution<std::ptrdiff_t>(
-        weights.begin(), weights.end())(player.realm.random);
-    drawn.push_back(rows[static_cast<std::size_t>(place)]->iId);
-    rows.erase(rows.begin() + place);
-  }
+  for (const DiscountPropDT* row :
+       drawRows(player.realm, std::move(rows), kOffers,
+                [](const DiscountPropDT* row) { return std::max(row->iWeight, 1); }))
+    drawn.push_back(row->iId);
   return drawn;
 }
 

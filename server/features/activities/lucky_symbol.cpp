@@ -1,6 +1,6 @@
 // The lucky symbol: silver for ingots, so many times a day, and a box for every tenth time.
 #include "activities/daily/activity_common_data.h"
-#include "playerdata/row_awards.h"
+#include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -29,7 +29,7 @@ int32_t tellSymbols(Player& player, ReadBuf& /*request*/) {
 
 int32_t buySymbol(Player& player, ReadBuf& request) {
   Symbols& symbols = today<Symbols>(player);
-  if (symbols.bought >= player.privilege(Activities::kSymbolsADay)) return eOR_TimesLimit;
+  if (symbols.bought >= player.privilege(EM_VipPrivilege::LuckySymbols)) return eOR_TimesLimit;
   const SC_Pool& tables = gameData();
   const ActLuckySymbolDT* symbol = f_GetRowOrLast(tables.m_ActLuckySymbolSC, symbols.bought + 1);
   const ActLuckyLevelConfigDT* silver = tables.m_ActLuckyLevelConfigSC.f_GetSC(player.level());

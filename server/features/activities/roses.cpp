@@ -1,7 +1,6 @@
 // Roses for four ladies: each brings love points and something small, and points open boxes. Every
 // month it begins anew.
 #include "activities/roses/valentines_day_pool.h"
-#include "net/messages/common.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -40,13 +39,7 @@ int32_t giveRoses(Player& player, ReadBuf& request) {
     return refusal;
   roses.given.at(lady) += count;
   roses.points += count * kPointsARose;
-  std::vector<SC_CenterAwardNode> told;
-  for (int32_t rose = 0; rose < count; ++rose)
-    for (const auto& [type, id, num] : drawAward(player, gifts->iParam1)) {
-      player.give(static_cast<EM_ResourceType>(type), id, num);
-      told.push_back({static_cast<uint8_t>(type), id, num});
-    }
-  player.push(told, {}, SocketCommand::SC_ValentineSendRoseRet);
+  player.push(giveDrawn(player, gifts->iParam1, count), {}, SocketCommand::SC_ValentineSendRoseRet);
   return tellRoses(player, request);
 }
 

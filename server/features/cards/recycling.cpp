@@ -65,11 +65,6 @@ SC_TreasureInfo newOne(const SC_TreasureInfo& treasure) {
 
 // --- Requests ---
 
-void give(Player& player, const AwardList& returns) {
-  for (const ResourceCommonDT& back : returns)
-    player.give(back.mResourceType, back.mResourceId, back.mResourceNum);
-}
-
 template <class Message>
 int32_t giveUp(Player& player, const Recycled& things, int32_t notThere) {
   AwardList returns;
@@ -81,7 +76,7 @@ int32_t giveUp(Player& player, const Recycled& things, int32_t notThere) {
       addAward(returns, back.mResourceType, back.mResourceId, back.mResourceNum);
     player.remove<Message>(id);
   }
-  give(player, returns);
+  giveAwards(player, returns);
   return returns.empty() ? notThere : OR_Succeed;
 }
 
@@ -102,7 +97,7 @@ int32_t makeNew(Player& player, int64_t id, int32_t notThere) {
   const int32_t paid = takeCosts(player, {{Money, eUserAttr_Sycee, kRebirthSycee}});
   if (paid != OR_Succeed) return paid;
   player.put(newOne(*thing));
-  give(player, returnsOf(player, *thing, true));
+  giveAwards(player, returnsOf(player, *thing, true));
   return OR_Succeed;
 }
 

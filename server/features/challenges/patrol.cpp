@@ -5,12 +5,12 @@
 #include "net/messages/goods.h"
 #include "net/messages/halves.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/people/friends.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/challenges/patrol_event.h"
 #include "tables/game/game_param_const.h"
@@ -63,10 +63,6 @@ int32_t endOf(const Land& land) {
 
 int drawn(Realm& realm, int least, int most) {
   return std::uniform_int_distribution(least, std::max(least, most))(realm.random);
-}
-
-bool happens(Realm& realm, int odds, int outOf) {
-  return drawn(realm, 1, outOf) <= odds;
 }
 
 // --- What befalls a hero ---

@@ -8,12 +8,12 @@
 #include "net/messages/halves.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/people/friends.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/challenges/exploit_award.h"
@@ -114,10 +114,10 @@ void keepUntaken(Player& player, const Merits& merits) {
 }
 
 // The others have fought since the morning.
-void letOthersBegin(Realm& realm, Rebels& rebels) {
+void letOthersBegin(Rebels& rebels) {
   constexpr int kLeast = 6, kSorts = 11, kExploits = 4, kDamage = 80;
   for (int64_t id = kFirstOther; id <= kLastKnown; ++id) {
-    const int level = realm.find(id)->level();
+    const int level = levelOfOther(id);
     const int zeal = kLeast + static_cast<int>(id * 7 % kSorts);
     rebels.merits[id] = {.exploit = level * zeal * kExploits,
                          .maxDmg = level * level * zeal / kDamage};
@@ -134,7 +134,7 @@ Rebels& rebelsOf(Realm& realm) {
       keepUntaken(*player, rebels.merits[player->id]);
     }
     rebels.merits.clear();
-    letOthersBegin(realm, rebels);
+    letOthersBegin(rebels);
   }
   std::erase_if(rebels.armies, [=](const auto& army) { return army.second.info.EndTime <= now; });
   return rebels;
@@ -142,14 +142,10 @@ Rebels& rebelsOf(Realm& realm) {
 
 // --- Armies ---
 
-std::size_t draw(Realm& realm, const std::vector<int>& weights) {
-  return std::discrete_distribution<std::size_t>(weights.begin(), weights.end())(realm.random);
-}
-
 constexpr int kOrdinary = 2;  // the lowest of their qualities, and that of the first ones
 
 int drawQuality(Realm& realm) {
-  return kOrdinary + static_cast<int>(draw(realm, {60, 30, 10}));
+  return kOrdinary + static_cast<int>(drawByWeight(realm, {60, 30, 10}));
 }
 
 Rebel& findRebel(Player& finder, int quality) {
@@ -159,7 +155,7 @@ Rebel& findRebel(Player& finder, int quality) {
     return gameData().m_RebelArmyDeploySC.f_GetSC(static_cast<int>(index) + 1);
   };
   while (const RebelArmyDeployDT* row = rowOf(weights.size())) weights.push_back(row->iRandom);
-  const RebelArmyDeployDT& row = *rowOf(draw(finder.realm, weights));
+  const RebelArmyDeployDT& row = *rowOf(drawByWeight(finder.realm, weights));
   Rebel& rebel = rebelsOf(finder.realm).armies[finder.id];
   rebel = {.info = {.discovererId = finder.id,
                     .uDeployId = row.iId,
@@ -233,14 +229,18 @@ Player& neighbourOf(Player& player) {
   return **std::ranges::min_element(near, {}, distance);
 }
 
-// Now and then one of them has found an army, and asks for help.
+// Now and then one of them has found an army, and asks for help. One that still fights another army
+// finds none.
 void letOthersFind(Player& player) {
   Realm& realm = player.realm;
   Rebels& rebels = rebelsOf(realm);
   const int32_t now = realm.clock.seconds();
   if (now < rebels.calledAt + kCallingPace) return;
+  Player& finder = neighbourOf(player);
+  const auto before = rebels.armies.find(finder.id);
+  if (before != rebels.armies.end() && !before->second.isBeaten()) return;
   const bool isFirst = std::exchange(rebels.calledAt, now) == 0;
-  findRebel(neighbourOf(player), isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
+  findRebel(finder, isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
 }
 
 // Each minute a friend of who has shared an army strikes it.

@@ -11,11 +11,11 @@
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
 #include "tables/challenges/running_man_buff.h"
@@ -89,26 +89,21 @@ int32_t tell(Player& player) {
 
 // --- Wins ---
 
-// Three different ones, more often those of more weight.
 std::array<uint8_t, 3> drawBuffs(Player& player) {
-  std::map<int, int> weights;  // by their ids
-  for (int id = 1; const RunningManBuffDT* buff = gameData().m_RunningManBuffSC.f_GetSC(id); ++id)
-    weights[id] = buff->iWeight;
+  std::vector<const RunningManBuffDT*> all;
+  for (int id = 1; const auto* buff = gameData().m_RunningManBuffSC.f_GetSC(id); ++id)
+    all.push_back(buff);
   std::array<uint8_t, 3> offers{};
-  for (uint8_t& offer : offers) {
-    std::vector<int> all;
-    for (const auto& [id, weight] : weights) all.push_back(weight);
-    std::discrete_distribution<int> draw(all.begin(), all.end());
-    const auto drawn = std::next(weights.begin(), draw(player.realm.random));
-    offer = static_cast<uint8_t>(drawn->first);
-    weights.erase(drawn);
-  }
+  for (auto* offer = offers.data();
+       const RunningManBuffDT* buff :
+       drawRows(player.realm, std::move(all), offers.size(), &RunningManBuffDT::iWeight))
+    *offer++ = static_cast<uint8_t>(buff->iId);
   return offers;
 }
 
 uint16_t drawRate(Player& player) {
-  std::discrete_distribution<int> draw({70, 12, 10, 5, 3});
-  return static_cast<uint16_t>(TowerRules::kCritRates[draw(player.realm.random)]);
+  return static_cast<uint16_t>(
+      TowerRules::kCritRates[drawByWeight(player.realm, {70, 12, 10, 5, 3})]);
 }
 
 // Pays for a won stage, and tells by how much more than usual.

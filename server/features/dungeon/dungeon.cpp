@@ -1,5 +1,5 @@
 // The dungeons: fights and sweeps for stages, their chests, and how far each player is.
-#include "dungeon/dungeon_pool.h"
+#include "server/features/dungeon/dungeon.h"
 
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
@@ -219,7 +219,7 @@ int32_t takeStarBox(Player& player, ReadBuf& request) {
   const int index = request.f_ReadByte() - 1;
   if (!row || index < 0 || index >= DungeonPoolDT::kStarBoxes) return eOR_ParamErr;
   const Chapter chapter = chapterOf(player, *row);
-  const DungeonPoolDT::StarBox box = chapter->f_GetStarBox(index);
+  const ScoreBox box = chapter->f_GetStarBox(index);
   if (box.state != EM_BoxGetState::CanGet) return eOR_ParamErr;
   giveAwards(player, drawAward(player, box.award));
   chapter->mBoxGet.at(index) = true;
@@ -228,6 +228,20 @@ int32_t takeStarBox(Player& player, ReadBuf& request) {
 }
 
 }  // namespace
+
+DungeonProgress progressIn(const Player& player, EM_DungeonType type) {
+  const TablesInUse ours(gameData());
+  DungeonProgress all;
+  for (const SC_DungeonChapterInfo& told : player.all<SC_DungeonChapterInfo>()) {
+    const DungeonChapterDT* row = gameData().m_DungeonChapterSC.f_GetSC(told.uChapterId);
+    if (!row || row->iChapterType != static_cast<int>(type)) continue;
+    DungeonPoolDT chapter(*row);
+    chapter.f_UpdateInfo(told);
+    all.stars += chapter.mStarNum;
+    all.passedChapters += chapter.isPassed();
+  }
+  return all;
+}
 
 void addDungeon(Realm& realm) {
   realm.on(SocketCommand::CS_DungeonChapter, tellChapters);

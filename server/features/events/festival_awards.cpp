@@ -8,7 +8,6 @@
 #include "server/payments.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/events/new_year_multi_recharge_award.h"
 #include "tables/events/new_year_single_recharge_award.h"
 #include "tables/events/new_year_sycee_consume.h"

@@ -1,6 +1,5 @@
 // The hunt for a piece of the gods: draws, boxes for their points, and a ranking that pays at the
 // end of the month.
-#include <numeric>
 
 #include "events/goddress/god_dress_pool.h"
 #include "server/awards.h"
@@ -9,7 +8,6 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/events/god_dress_box.h"
 
 namespace server {
 
@@ -126,12 +124,7 @@ int32_t draw(Player& player, ReadBuf& request) {
   const int one = drawn == 0 ? event->iOnePrice / kFirstOfDay : event->iOnePrice;
   const int price = times == 1 ? one : event->iTenPrice;
   if (const int32_t refusal = takeCosts(player, {moneyOf(eUserAttr_Sycee, price)})) return refusal;
-  std::vector<SC_CenterAwardNode> awards;
-  for (int i = 0; i < times; ++i)
-    for (const AwardNode& award : drawAward(player, event->iBuyAward)) {
-      player.give(static_cast<EM_ResourceType>(award.type), award.id, award.num);
-      awards.push_back({static_cast<uint8_t>(award.type), award.id, award.num});
-    }
+  const std::vector<SC_CenterAwardNode> awards = giveDrawn(player, event->iBuyAward, times);
   drawn += times;
   int32_t& score = thisMonth<GodHunt>(player).score;
   score = std::min(score + times * kPoints, kMostPoints);

@@ -1,12 +1,12 @@
 // The seven days of a new server: their tasks, the offer of each day for half the price, and its
 // hot sale. For each player the server has opened on the day on which he came.
-#include "dungeon/dungeon_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/sevenday/every_day_hot_sale_pool.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
 #include "server/features/challenges/rebels.h"
 #include "server/features/challenges/tower.h"
+#include "server/features/dungeon/dungeon.h"
 #include "server/features/pvp/arena.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
@@ -15,7 +15,6 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/base/tables_in_use.h"
-#include "tables/dungeon/dungeon_chapter.h"
 
 namespace server {
 
@@ -73,20 +72,6 @@ const std::map<Kind, Deed> kDeeds = {
     {Treasure_Syn_Orange, Deed::OrangeTreasureMade},
 };
 
-template <class Value>
-int sumOfChapters(const Player& player, EM_DungeonType type, Value value) {
-  const TablesInUse ours(gameData());
-  int sum = 0;
-  for (const SC_DungeonChapterInfo& told : player.all<SC_DungeonChapterInfo>()) {
-    const DungeonChapterDT* row = gameData().m_DungeonChapterSC.f_GetSC(told.uChapterId);
-    if (!row || row->iChapterType != static_cast<int>(type)) continue;
-    DungeonPoolDT chapter(*row);
-    chapter.f_UpdateInfo(told);
-    sum += std::invoke(value, chapter);
-  }
-  return sum;
-}
-
 int orLast(int rank) {
   return rank > 0 ? rank : SevenDayTask::kNoRank;
 }
@@ -94,7 +79,7 @@ int orLast(int rank) {
 int evolvedMost(const Player& player, bool isLeader) {
   const TablesInUse ours(gameData());
   int most = 0;
-  for (const TeamPoolDT& place : teamOf(player))
+  for (const TeamPoolDT& place : heroesOf(player))
     if (!isLeader || place.m_CardPoolDT->isLeader())
       most = std::max(most, place.m_CardPoolDT->m_iEvolveLv());
   return most;
@@ -117,26 +102,19 @@ const std::map<Kind, int (*)(Player&)> kRecords = {
     {AllServ_Welfare_X,  // there are only so many
      [](Player& player) { return timesOf(player, Deed::WelfareTaken); }},
     {Login_Count, [](Player& player) { return timesOf(player, Deed::Login); }},
-    {MainPve_Star_X,
-     [](Player& player) {
-       return sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::mStarNum);
-     }},
+    {MainPve_Star_X, [](Player& player) { return progressIn(player, EM_DungeonType::Main).stars; }},
     {ElitePve_Clearance_X,
-     [](Player& player) {
-       return sumOfChapters(player, EM_DungeonType::Elite, &DungeonPoolDT::isPassed);
-     }},
+     [](Player& player) { return progressIn(player, EM_DungeonType::Elite).passedChapters; }},
     {ElitePve_Star_X,
-     [](Player& player) {
-       return sumOfChapters(player, EM_DungeonType::Elite, &DungeonPoolDT::mStarNum);
-     }},
+     [](Player& player) { return progressIn(player, EM_DungeonType::Elite).stars; }},
 };
 
 SevenDayStanding standingOf(const Player& player) {
   SevenDayStanding standing;
   standing.level = player.level();
   standing.power = battlePower(player);
-  standing.chapters = sumOfChapters(player, EM_DungeonType::Main, &DungeonPoolDT::isPassed);
-  for (const TeamPoolDT& place : teamOf(player)) {
+  standing.chapters = progressIn(player, EM_DungeonType::Main).passedChapters;
+  for (const TeamPoolDT& place : heroesOf(player)) {
     standing.cards.push_back(place.m_CardPoolDT);
     for (const auto& equip : place.m_aEquipPoolDT)
       if (equip) standing.equips.push_back(equip);
@@ -156,7 +134,7 @@ void addPayments(Player& player, SevenDayStanding& standing) {
 }
 
 // What was done before the first task of its kind had come does not count.
-int32_t progressIn(Player& player, Kind kind) {
+int32_t progressOf(Player& player, Kind kind) {
   if (const auto record = kRecords.find(kind); record != kRecords.end())
     return record->second(player);
   const auto deed = kDeeds.find(kind);
@@ -171,7 +149,7 @@ bool isReached(Player& player, const SevenActivityTaskDT& row) {
   addPayments(player, standing);
   const std::optional<int> own = SevenDayTask::f_GetProgress(row, standing);
   return SevenDayTask::f_IsReached(row,
-                                   own ? *own : progressIn(player, static_cast<Kind>(row.itype)));
+                                   own ? *own : progressOf(player, static_cast<Kind>(row.itype)));
 }
 
 // --- Answers ---
@@ -181,7 +159,7 @@ int32_t tellTasks(Player& player, ReadBuf& /*request*/) {
   for (const SevenActivityTaskDT* row : gameData().m_SevenActivityTaskSC.f_GetAll())
     if (const Kind kind{static_cast<uint8_t>(row->itype)};
         !SevenDayTask::f_GetProgress(*row, {}) && !kinds.contains(kind))
-      kinds[kind] = progressIn(player, kind);
+      kinds[kind] = progressOf(player, kind);
   std::vector<taskInfo> progress;
   for (const auto& [kind, value] : kinds) progress.push_back({static_cast<uint8_t>(kind), value});
   player.push(progress);

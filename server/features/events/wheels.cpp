@@ -4,9 +4,9 @@
 #include "framework/util/math.h"
 #include "playerdata/time_window.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/game_data.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/activities/open_sky_fortune_time.h"
 #include "tables/base/tables_in_use.h"
@@ -18,11 +18,6 @@ namespace {
 
 constexpr std::size_t kRecords = 20;  // winners that are told
 constexpr int kWhole = 100;
-
-std::size_t drawByWeight(Realm& realm, const std::vector<int>& weights) {
-  std::discrete_distribution<std::size_t> draw(weights.begin(), weights.end());
-  return draw(realm.random);
-}
 
 int64_t anybody(Realm& realm) {
   return std::uniform_int_distribution(kFirstOther, kLastKnown)(realm.random);
@@ -165,10 +160,10 @@ int32_t tellTableBoxes(Player& player, ReadBuf& /*request*/) {
 
 TurntableLottery drawPrize(Player& player) {
   Turntable& table = player.realm.state<Turntable>();
-  const auto& prizes = gameData().m_TurntableLotterySC.f_GetAll();
-  std::vector<int> weights;
-  for (const TurntableLotteryDT* prize : prizes) weights.push_back(prize->iWeight);
-  const TurntableLotteryDT& prize = *prizes.at(drawByWeight(player.realm, weights));
+  const TurntableLotteryDT& prize =
+      *drawRows(player.realm, gameData().m_TurntableLotterySC.f_GetAll(), 1,
+                &TurntableLotteryDT::iWeight)
+           .at(0);
   const auto type = static_cast<EM_ResourceType>(prize.iAwardType);
   int32_t num = prize.iAwardNum;
   if (type == EM_ResourceType::Money) table.pot -= num = table.pot * num / kWhole;

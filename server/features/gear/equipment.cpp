@@ -2,7 +2,9 @@
 #include "equipment/equip_pool_dt.h"
 #include "equipment/gear_levels.h"
 #include "framework/util/math.h"
+#include "playerdata/privileges.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/gear_costs.h"
 #include "server/raising.h"
 #include "tables/equipment/equip_up_star.h"
@@ -19,15 +21,14 @@ SC_EquipCostHistory& spentOn(const Piece& piece) {
   return piece.player.state<GearCosts>().spent[piece.after.id];
 }
 
-bool happens(Player& player, int chance) {  // in hundredths of a percent
-  return std::uniform_int_distribution(1, 10'000)(player.realm.random) <= chance;
+bool isLucky(Player& player, int chance) {  // in hundredths of a percent
+  return happens(player.realm, chance, 10'000);
 }
 
-// With luck a step leads two or three levels up: VIP privileges say how often.
+// With luck a step leads two or three levels up.
 int levelsOfAStep(Player& player) {
-  constexpr int kTwo = 11, kThree = 12;
-  if (happens(player, player.privilege(kThree))) return 3;
-  return happens(player, player.privilege(kTwo)) ? 2 : 1;
+  if (isLucky(player, player.privilege(EM_VipPrivilege::TripleStrengthening))) return 3;
+  return isLucky(player, player.privilege(EM_VipPrivilege::DoubleStrengthening)) ? 2 : 1;
 }
 
 // Step by step, until the level that the player wants is reached.
@@ -87,11 +88,11 @@ int32_t refineAtOnce(const Piece& piece, ReadBuf& request) {
 void tryStar(const Piece& piece, const EquipUpStarDT& star) {
   constexpr int kLuck = 15;
   SC_EquipInfo& after = piece.after;
-  if (!happens(piece.player, piece.before.f_GetStarSucRate())) {
+  if (!isLucky(piece.player, piece.before.f_GetStarSucRate())) {
     after.lucky += kLuck;
     return;
   }
-  const int times = happens(piece.player, star.iCriticalHitsOdds) ? star.iCriticalHitsResult : 1;
+  const int times = isLucky(piece.player, star.iCriticalHitsOdds) ? star.iCriticalHitsResult : 1;
   after.expStars = static_cast<int16_t>(after.expStars + star.iBasicExp * times);
   if (after.expStars < star.iUpExp) return;
   ++after.stars;

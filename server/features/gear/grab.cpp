@@ -2,9 +2,9 @@
 #include "equipment/treasure_fragment_pool.h"
 #include "net/messages/battle.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
-#include "server/realm.h"
 #include "tables/base/tables_in_use.h"
 
 namespace server {
@@ -72,8 +72,7 @@ bool findsFragment(Player& player, const TreasureFragmentsDT& fragment) {
   constexpr int kPercents[] = {60, 45, 30, 20, 10};
   const int percent = kPercents[std::clamp(fragment.iImportant - kFirstQuality, 0, 4)];
   int32_t& inVain = player.state<Grabs>().inVain;
-  const bool isFound =
-      inVain >= kPatience || std::uniform_int_distribution(1, 100)(player.realm.random) <= percent;
+  const bool isFound = inVain >= kPatience || happens(player.realm, percent, 100);
   inVain = isFound ? 0 : inVain + 1;
   return isFound;
 }

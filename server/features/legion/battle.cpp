@@ -5,7 +5,6 @@
 #include "server/features/legion/for_members.h"
 #include "server/features/legion/own_legion.h"
 #include "server/fight/fight.h"
-#include "server/game_data.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"

@@ -5,6 +5,7 @@
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/features/legion/for_members.h"
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
@@ -12,7 +13,6 @@
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "tables/legion/legion_chapter.h"
 #include "tables/legion/legion_level.h"
@@ -85,8 +85,7 @@ uint8_t drawBoxAward(Realm& realm, int key, const Camp& camp) {
     const auto isSame = [&](const auto& box) { return box.second.award == award.number; };
     left.push_back(award.boxes - static_cast<int>(std::ranges::count_if(camp.boxes, isSame)));
   }
-  std::discrete_distribution<std::size_t> draw(left.begin(), left.end());
-  return static_cast<uint8_t>(awards[draw(realm.random)].number);
+  return static_cast<uint8_t>(awards[drawByWeight(realm, left)].number);
 }
 
 int countBoxes(int key) {
@@ -123,6 +122,7 @@ void strikeForOthers(Realm& realm, Legion& legion, Dungeon& dungeon, int64_t mem
   for (auto& [key, camp] : dungeon.camps) {
     if (camp.fallenAt == 0 || hasOpened(camp, member)) continue;
     const int boxes = countBoxes(key);
+    if (std::ssize(camp.boxes) >= boxes) continue;  // those who have left took theirs
     auto box = static_cast<uint8_t>(std::uniform_int_distribution(1, boxes)(realm.random));
     while (camp.boxes.contains(box)) box = static_cast<uint8_t>(box % boxes + 1);
     camp.boxes[box] = {member, drawBoxAward(realm, key, camp)};
@@ -310,8 +310,7 @@ int32_t takeChapterAward(Player& player, Legion& legion, Dungeon& /*dungeon*/, R
   const LegionChapterDT* row = gameData().m_LegionChapterSC.f_GetSC(chapter);
   if (!row || chapter != taken + 1 || chapter > passedBy(legion)) return eOR_ParamErr;
   ++taken;
-  for (const ResourceCommonDT& thing : readAwards(row->szAward, "LegionChapter"))
-    player.give(thing.mResourceType, thing.mResourceId, thing.mResourceNum);
+  giveAwards(player, readAwards(row->szAward, "LegionChapter"));
   tellOwnPlace(player);
   return OR_Succeed;
 }

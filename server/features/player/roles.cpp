@@ -1,8 +1,6 @@
 // Making a role: a name nobody has, and what everyone starts with. Later another name, and reports.
-#include <random>
-
 #include "server/awards.h"
-#include "server/realm.h"
+#include "server/chance.h"
 #include "tables/game/game_param_const.h"
 
 namespace server {
@@ -20,15 +18,10 @@ constexpr const char* kBoyNames[] = {"云飞", "子龙", "承志", "文远", "�
 constexpr const char* kGirlNames[] = {"月英", "婉儿", "芷兰", "若雪", "青鸾", "凝霜",
                                       "采薇", "玉瑶", "素心", "明珠", "云裳", "灵犀"};
 
-template <std::size_t N>
-std::string pick(Realm& realm, const char* const (&names)[N]) {
-  return names[std::uniform_int_distribution<std::size_t>(0, N - 1)(realm.random)];
-}
-
 std::string freeName(Realm& realm, bool girl) {
   for (int tries = 1;; ++tries) {
-    std::string name =
-        pick(realm, kFamilyNames) + (girl ? pick(realm, kGirlNames) : pick(realm, kBoyNames));
+    std::string name = pick(realm, kFamilyNames);
+    name += girl ? pick(realm, kGirlNames) : pick(realm, kBoyNames);
     if (tries > kTries) name += std::to_string(tries);
     if (!realm.findRole(name)) return name;
   }

@@ -285,9 +285,10 @@ void defend(Realm& realm, const Attack& attack) {
   Player* player = realm.find(attack.whom);
   if (!player) return;
   const int32_t place = player->state<Duellist>().place;
+  if (place == kNone) return;  // until he wins one again, which plans the next attack
   const int32_t from =
       std::min(place + std::uniform_int_distribution<int32_t>(1, kFarthest)(realm.random), kPlaces);
-  const int64_t attacker = place == kNone ? player->id : whoIsAt(realm, from);
+  const int64_t attacker = whoIsAt(realm, from);
   planAttack(*player);
   if (!isOther(attacker)) return;
   Side side = lineUp(*realm.find(attacker));

@@ -3,6 +3,7 @@
 #include <ranges>
 
 #include "net/messages/arena.h"
+#include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "server/awards.h"
 #include "server/fight/fight.h"
@@ -112,12 +113,11 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
 }
 
 int32_t buyFights(Player& player, ReadBuf& request) {
-  constexpr int kParam = 60;      // row of the game parameters
-  constexpr int kPrivilege = 29;  // how many can be bought a day
+  constexpr int kParam = 60;  // row of the game parameters
   const int count = request.f_ReadByte();
   CrossFights& fights = today<CrossFights>(player);
   if (count < 1) return eOR_ParamErr;
-  if (fights.bought + count > player.privilege(kPrivilege)) return eOR_CrossBattleBuy;
+  if (fights.bought + count > player.privilege(EM_VipPrivilege::CrossServerFights)) return eOR_CrossBattleBuy;
   const int price = GameFormula::f_CrossServerBattleBuyTimesCost(
       gameData().m_GameParamSC.f_GetSC(kParam)->iParam3, fights.bought, count);
   if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, price}}))

@@ -1,10 +1,8 @@
 // The stores whose six goods are drawn anew: what they offer, and what a refresh costs.
-#include <set>
-
 #include "net/messages/shop.h"
 #include "server/awards.h"
+#include "server/chance.h"
 #include "server/game_data.h"
-#include "server/realm.h"
 #include "server/today.h"
 #include "shop/random/shop_store_pool.h"
 #include "tables/base/tables_in_use.h"
@@ -35,20 +33,15 @@ struct PaidRefreshes {
 // Six different ones, by their weights; some goods are always among them.
 void draw(Player& player, const ShopRandDT& shop, Store& store) {
   std::vector<const ShopRandGoodsDT*> rest;
-  std::vector<int32_t> drawn;
+  store.goods.clear();
+  store.bought.clear();
   for (const ShopRandGoodsDT* row : gameData().m_ShopRandGoodsSC.f_GetAll())
     if (row->iSetId == shop.iSetId)
-      row->iWeight == 0 ? drawn.push_back(row->iId) : rest.push_back(row);
-  while (drawn.size() < kGoods && !rest.empty()) {
-    std::vector<int> weights;
-    std::ranges::transform(rest, std::back_inserter(weights), &ShopRandGoodsDT::iWeight);
-    const auto one =
-        std::discrete_distribution<int>(weights.begin(), weights.end())(player.realm.random);
-    drawn.push_back(rest[one]->iId);
-    rest.erase(rest.begin() + one);
-  }
-  store.goods = drawn;
-  store.bought.clear();
+      row->iWeight == 0 ? store.goods.push_back(row->iId) : rest.push_back(row);
+  const std::size_t free = kGoods - std::min(kGoods, store.goods.size());
+  for (const ShopRandGoodsDT* row :
+       drawRows(player.realm, std::move(rest), free, &ShopRandGoodsDT::iWeight))
+    store.goods.push_back(row->iId);
 }
 
 Store& storeOf(Player& player, const ShopRandDT& shop) {

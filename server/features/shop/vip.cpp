@@ -58,18 +58,13 @@ int32_t tellGift(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-void giveAll(Player& player, std::string_view awards) {
-  for (const ResourceCommonDT& award : readAwards(awards))
-    player.give(award.mResourceType, award.mResourceId, award.mResourceNum);
-}
-
 int32_t giveGift(Player& player, ReadBuf& request) {
   const int level = request.f_ReadByte();
   const VipGiftDT* gift = gameData().m_VipGiftSC.f_GetSC(level);
   if (!gift) return eOR_ParamErr;
   if (level != player.vipLevel()) return eOR_VipLimit;
   if (std::exchange(today<VipGift>(player).isTaken, true)) return eOR_TimesLimit;
-  giveAll(player, gift->szAward);
+  giveAwards(player, readAwards(gift->szAward));
   return tellGift(player, request);
 }
 
@@ -94,7 +89,7 @@ int32_t giveAward(Player& player, ReadBuf& request) {
   const auto id = static_cast<uint8_t>(award->iId);
   if (std::ranges::count(taken, id) > 0) return eOR_TimesLimit;
   taken.push_back(id);
-  giveAll(player, award->szAward);
+  giveAwards(player, readAwards(award->szAward));
   return tellAwards(player, request);
 }
 

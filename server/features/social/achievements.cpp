@@ -1,10 +1,10 @@
 // Achievements: how far a player is in each line, and what its goals pay.
-#include "dungeon/dungeon_pool.h"
 #include "net/messages/friends.h"
 #include "playerdata/achievement.h"
 #include "playerdata/lists/list_pool.h"
 #include "server/awards.h"
 #include "server/features/challenges/tower.h"
+#include "server/features/dungeon/dungeon.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
 #include "server/realm.h"
@@ -39,21 +39,6 @@ int heroesWithAll(const Player& player, Pieces TeamPoolDT::*pieces) {
   return static_cast<int>(std::ranges::count_if(heroesOf(player), [&](const TeamPoolDT& hero) {
     return std::ranges::all_of(hero.*pieces, [](const auto& piece) { return piece != nullptr; });
   }));
-}
-
-struct DungeonProgress {
-  int stars = 0, passedChapters = 0;
-};
-DungeonProgress progressIn(const Player& player, EM_DungeonType type) {
-  DungeonProgress all;
-  for (const SC_DungeonChapterInfo& told : player.all<SC_DungeonChapterInfo>()) {
-    DungeonPoolDT chapter(*gameData().m_DungeonChapterSC.f_GetSC(told.uChapterId));
-    if (chapter.m_eType() != type) continue;
-    chapter.f_UpdateInfo(told);
-    all.stars += chapter.mStarNum;
-    all.passedChapters += chapter.isPassed();
-  }
-  return all;
 }
 
 int standing(Player& player, EM_AchievementTaskCondition kind) {

@@ -2,12 +2,11 @@
 #include <ranges>
 
 #include "net/conn/chat_socket.h"
-#include "net/messages/friends.h"
+#include "server/chance.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/people/soon.h"
-#include "server/realm.h"
 
 namespace server {
 
@@ -53,11 +52,6 @@ struct Answers {
   int64_t who = 0, whom = 0;
   FIELDS(who, whom)
 };
-
-template <std::size_t Count>
-const char* pick(Realm& realm, const char* const (&lines)[Count]) {
-  return lines[std::uniform_int_distribution<std::size_t>(0, Count - 1)(realm.random)];
-}
 
 void answer(Realm& realm, const Answers& act) {
   Player *player = realm.find(act.whom), *other = realm.find(act.who);

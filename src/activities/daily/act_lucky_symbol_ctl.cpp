@@ -37,7 +37,7 @@ ActivityCommonData& data() {
 }
 
 int mostToday() {
-  return GetTimesByVip(ActivityCommonData::kSymbolsADay, pools().m_UserData->m_iVipLv());
+  return GetTimesByVip(EM_VipPrivilege::LuckySymbols, pools().m_UserData->m_iVipLv());
 }
 
 int silver() {
@@ -89,7 +89,7 @@ void ActLuckySymbolCtl::OnLuckySymbolClick() {
   const ActLuckySymbolDT* next = data().f_GetNextSymbol();
   if (data().ActLuckySymbolBuyTimes() >= mostToday()) {
     constexpr int kHighestVip = 15;
-    const bool hasMore = mostToday() < GetTimesByVip(ActivityCommonData::kSymbolsADay, kHighestVip);
+    const bool hasMore = mostToday() < GetTimesByVip(EM_VipPrivilege::LuckySymbols, kHighestVip);
     return UITool::Ui_Trip(hasMore ? MoreWithVip : NoMore);
   }
   if (next && !UITool::f_IsEnough({Money, eUserAttr_Sycee, next->iBuyPrice})) return;

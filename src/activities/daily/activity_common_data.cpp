@@ -3,8 +3,10 @@
 #include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/row_awards.h"
 #include "playerdata/time_window.h"
@@ -23,11 +25,6 @@ constexpr SocketCommand kQuestions[] = {SocketCommand::CS_QueryGetPower,
                                         SocketCommand::CS_QueryActLoginGift,
                                         SocketCommand::CS_QueryActLoginGiftNewServ,
                                         SocketCommand::CS_QueryMonthCard};
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 }  // namespace
 
@@ -136,8 +133,7 @@ void ActivityCommonData::f_Eat(SocketCallbackDT callbacks) {
 // --- The lucky symbol ---
 
 bool ActivityCommonData::f_IsTaken(int flags, int box) {
-  for (int place = kSymbolBoxes - 1; place > box; --place) flags /= 10;
-  return flags % 10 == 1;
+  return f_GetDigit(flags, kSymbolBoxes, box) == 1;
 }
 
 AwardList ActivityCommonData::f_GetAwards(const ActLuckySymbolDT& box) {

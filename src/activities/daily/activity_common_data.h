@@ -32,7 +32,6 @@ class ActivityCommonData : public Tracked {
 
   // --- The lucky symbol, whose tenth, twentieth... purchase of a day opens a box ---
   static constexpr int kSymbolBoxes = 4, kSymbolsABox = 10;
-  static constexpr int kSymbolsADay = 14;  // privilege
   int ActLuckySymbolBuyTimes() const { return symbols_.Count; }
   bool f_IsSymbolBoxTaken(int box) const { return f_IsTaken(symbols_.Status, box); }
   static bool f_IsTaken(int flags, int box);  // a decimal digit for each, the first one leftmost

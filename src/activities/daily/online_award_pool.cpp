@@ -4,6 +4,7 @@
 #include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -61,10 +62,9 @@ void OnlineAwardPool::CheckRedPoint() {
 }
 
 void OnlineAwardPool::f_QueryInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_OpenServOnlineAwardInfo, std::move(callbacks));
+  ask(SocketCommand::CS_OpenServOnlineAwardInfo, std::move(callbacks));
 }
 
 void OnlineAwardPool::f_GetAward(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_OpenServOnlineAward, std::move(callbacks),
-                                  static_cast<int32_t>(id));
+  ask(SocketCommand::CS_OpenServOnlineAward, std::move(callbacks), static_cast<int32_t>(id));
 }

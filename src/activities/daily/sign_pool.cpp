@@ -1,6 +1,7 @@
 #include "activities/daily/sign_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -52,11 +53,10 @@ void SignPool::CheckRedPoint() const {
 void SignPool::f_RequestIsSignToday(SocketCallbackDT callbacks) {
   CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_IsUserSigned, std::move(answer));
+    ask(SocketCommand::CS_IsUserSigned, std::move(answer));
   });
 }
 
 void SignPool::f_Sign(SignType type, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_UserSigned, std::move(callbacks),
-                                  static_cast<int32_t>(type));
+  ask(SocketCommand::CS_UserSigned, std::move(callbacks), static_cast<int32_t>(type));
 }

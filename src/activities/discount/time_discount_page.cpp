@@ -32,8 +32,7 @@ ResourceCommonDT thingOf(const DiscountPropDT& offer) {
 TimeDiscounPage::TimeDiscounPage() : TabsPage("UI/Activities/Discount", kTabs) {}
 
 void TimeDiscounPage::f_CustomAwake() {
-  for (const char* button : {"BtnClose", "BtnReturn"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE({}); });
+  f_CloseBy({"BtnClose", "BtnReturn"});
 }
 
 std::string TimeDiscounPage::f_GetTabName(const TabKind& kind) const {

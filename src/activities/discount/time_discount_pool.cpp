@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/time_window.h"
@@ -9,11 +10,6 @@
 #include "tables/base/sc_pool.h"
 
 namespace {
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tell() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);

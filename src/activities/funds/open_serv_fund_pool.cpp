@@ -1,19 +1,12 @@
 #include "activities/funds/open_serv_fund_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
-
-namespace {
-
-void ask(SocketCommand command, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks));
-}
-
-}  // namespace
 
 void OpenServFundPool::RegSocketMessage() {
   using enum SocketCommand;
@@ -87,7 +80,7 @@ void OpenServFundPool::f_BuyServFund(SocketCallbackDT callbacks) {
 }
 
 void OpenServFundPool::f_Get(const OpenServFundDT& award, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(award.iActType == OpenWelfare ? SocketCommand::CS_GetAllServFund
-                                                                : SocketCommand::CS_GetOpenServFund,
-                                  std::move(callbacks), static_cast<int32_t>(award.iId));
+  ask(award.iActType == OpenWelfare ? SocketCommand::CS_GetAllServFund
+                                    : SocketCommand::CS_GetOpenServFund,
+      std::move(callbacks), static_cast<int32_t>(award.iId));
 }

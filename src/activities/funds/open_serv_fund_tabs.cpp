@@ -69,10 +69,12 @@ void ActOpenServFundCtl::f_Ask(SocketCallbackDT callbacks) {
 }
 
 void ActOpenServFundCtl::f_Draw() {
-  Steps->f_Show(stepsOf(Pool::OpenServFund,
-                        [](const OpenServFundDT& award) {
-                          return formatted("主角达到{0}级", award.iCondiction);
-                        }),
+  std::vector<AwardStep> steps = stepsOf(Pool::OpenServFund, [](const OpenServFundDT& award) {
+    return formatted("主角达到{0}级", award.iCondiction);
+  });
+  if (!pool().m_HasBuyOpenServFund())
+    for (AwardStep& step : steps) step.button = "未购买";
+  Steps->f_Show(std::move(steps),
                 {this, [this](const AwardStep& step) { take(step, f_Gain(FundNotTaken)); }});
   BtnBuy->active(!pool().m_HasBuyOpenServFund());
   BtnHasBuy->active(pool().m_HasBuyOpenServFund());

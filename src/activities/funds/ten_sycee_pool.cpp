@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/activity.h"
 #include "playerdata/data_pool.h"
@@ -49,11 +50,10 @@ void TenSyceePool::CheckRedPoint() const {
 void TenSyceePool::f_RequestSyceeInfo(SocketCallbackDT callbacks) {
   CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_SyceeAwardInfo, std::move(answer));
+    ask(SocketCommand::CS_SyceeAwardInfo, std::move(answer));
   });
 }
 
 void TenSyceePool::f_GetSyceeAward(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SyceeAward, std::move(callbacks),
-                                  static_cast<int16_t>(id));
+  ask(SocketCommand::CS_SyceeAward, std::move(callbacks), static_cast<int16_t>(id));
 }

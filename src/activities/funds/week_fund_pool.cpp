@@ -3,6 +3,7 @@
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -74,9 +75,9 @@ void WeekFundPool::f_CheckWeekFundRedPoint() const {
 
 void WeekFundPool::f_QueryWeekFundInfo(SocketCallbackDT callbacks) {
   f_CheckWeekFundRedPoint();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_WeekFundInfo, std::move(callbacks));
+  ask(SocketCommand::CS_WeekFundInfo, std::move(callbacks));
 }
 
 void WeekFundPool::f_GetWeekFundAward(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_WeekFundSign, std::move(callbacks));
+  ask(SocketCommand::CS_WeekFundSign, std::move(callbacks));
 }

@@ -36,7 +36,7 @@ int startLevel() {
 
 void RankGiftPage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
-  f_RegClickEvent("BtnLvUp", this, [this] { go("DungeonChapterPage", 1); });
+  f_RegClickEvent("BtnLvUp", this, [this] { go(Places::kDungeon.page, Places::kDungeon.tab); });
   f_RegClickEvent("BtnGoto", this, [this] {
     const RankGiftPool::Gifts gifts = RankGiftPool::f_GetGifts(currentSelectLevel_);
     if (!gifts.empty()) go(std::string(gifts.front()->szGetWayGoPage));

@@ -1,7 +1,7 @@
 #include "activities/gifts/rank_gift_pool.h"
 
-#include "framework/events/time_event.h"
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/activity.h"
 #include "playerdata/data_pool.h"
@@ -95,10 +95,9 @@ void RankGiftPool::f_CheckRedPoint() const {
 
 void RankGiftPool::f_RequestRankGiftInfo(SocketCallbackDT callbacks) {
   f_CheckRedPoint();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryRankGfit, std::move(callbacks));
+  ask(SocketCommand::CS_QueryRankGfit, std::move(callbacks));
 }
 
 void RankGiftPool::f_BuyRankGift(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RankGift, std::move(callbacks),
-                                  static_cast<int32_t>(id));
+  ask(SocketCommand::CS_RankGift, std::move(callbacks), static_cast<int32_t>(id));
 }

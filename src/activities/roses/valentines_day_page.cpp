@@ -13,7 +13,10 @@
 #include "tables/cards/card.h"
 #include "tables/game/game_param.h"
 #include "ui/countdown.h"
+#include "ui/gained.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -28,10 +31,6 @@ Pool& pool() {
 
 int needed(int box) {
   return Pool::f_GetParam(tables().m_GameParamSC.f_GetSC(Pool::Scores), box);
-}
-
-ccCallback tellCode(const char* text) {
-  return [text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); };
 }
 
 }  // namespace
@@ -61,7 +60,7 @@ void ValentinesDayPage::UI_OPEN(const Arg& data) {
   if (awards.size() > kGiftsShown) awards.resize(kGiftsShown);
   UITool::f_SetItems(f_GetObject("GoodsParent"), awards);
   UpdateGUI();
-  pool().f_ValentinesInfo(f_Wait({}, tellCode("情人节活动初始化失败")));
+  pool().f_ValentinesInfo(f_Wait({}, f_TipFailure("情人节活动初始化失败")));
 }
 
 void ValentinesDayPage::UI_UNHOLD(const Arg& data) {
@@ -117,15 +116,13 @@ void ValentinesDayPage::_RoleBtn(int lady) {
 void ValentinesDayPage::_PresentBtn(int roses) {
   if (f_GetResourceHaveNum(Good, Pool::kRose) < roses) {
     UITool::Ui_Trip("鲜花数量不够");
-    return ccUIManage::f_Open(
-               GetWayPageParam{.resourceType = Good, .resourceId = Pool::kRose, .m_UIBase = this}),
-           void();
+    return UITool::f_ShowWays(*this, Good, Pool::kRose);
   }
   const auto show = [] {
     const AwardList& awards = pool().m_ValentinesDayAwardList;
     if (!awards.empty()) ccUIManage::f_Open(GainAwardShowParam{awards});
   };
-  pool().f_ValentinesSendRose(_SelectRole, roses, f_Wait({this, show}, tellCode("送花失败")));
+  pool().f_ValentinesSendRose(_SelectRole, roses, f_Wait({this, show}, f_TipFailure("送花失败")));
 }
 
 void ValentinesDayPage::_BoxBtn(int box) {
@@ -140,10 +137,5 @@ void ValentinesDayPage::_BoxBtn(int box) {
         .AwardGetState = isTaken ? EM_BoxGetState::AlreadyGet : EM_BoxGetState::Lock});
     return;
   }
-  pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto show = [] {
-    const AwardList& awards = pools().m_AwardPool->m_GetLoginAward;
-    if (!awards.empty()) ccUIManage::f_Open(GainAwardShowParam{awards});
-  };
-  pool().f_ValentinesGetBox(box, f_Wait({this, show}, tellCode("领取宝箱失败")));
+  pool().f_ValentinesGetBox(box, UITool::f_WaitForAwards(*this, {}, f_TipFailure("领取宝箱失败")));
 }

@@ -4,6 +4,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/common.h"
 #include "tables/base/sc_pool.h"
@@ -44,16 +45,15 @@ int64_t ValentinesDayPool::f_GetEnd() const {
 }
 
 void ValentinesDayPool::f_ValentinesInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ValentineSendRoseInit, std::move(callbacks));
+  ask(SocketCommand::CS_ValentineSendRoseInit, std::move(callbacks));
 }
 
 void ValentinesDayPool::f_ValentinesSendRose(int lady, int roses, SocketCallbackDT callbacks) {
   m_ValentinesDayAwardList.clear();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ValentineSendRose, std::move(callbacks),
-                                  static_cast<uint8_t>(lady), static_cast<int32_t>(roses));
+  ask(SocketCommand::CS_ValentineSendRose, std::move(callbacks), static_cast<uint8_t>(lady),
+      static_cast<int32_t>(roses));
 }
 
 void ValentinesDayPool::f_ValentinesGetBox(int box, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ValentineSendRoseBoxAward, std::move(callbacks),
-                                  static_cast<uint8_t>(box));
+  ask(SocketCommand::CS_ValentineSendRoseBoxAward, std::move(callbacks), static_cast<uint8_t>(box));
 }

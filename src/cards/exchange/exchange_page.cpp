@@ -95,8 +95,10 @@ void ExchangePage::UI_UPDATE(const Arg& data) {
 
 void ExchangePage::UpdateGUI() {
   constexpr int kLines = 7;
+  AwardList list = f_GetList();
+  f_GetObject("NothingToGive")->active(list.empty());
   list_.f_Show(kLine, 1, 0, kLines, f_GetObject("ListParent"), f_GetObject("ExchangeItem"),
-               f_GetList(), rowOf(listed_),
+               std::move(list), rowOf(listed_),
                {this, [this](Node&, const ResourceCommonDT& thing) { f_Choose(listed_, thing); }});
   drawSide(f_GetObject("Spent"), chosen(Side::Spent));
   drawSide(f_GetObject("Gained"), chosen(Side::Gained));

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/halves.h"
@@ -15,11 +16,6 @@ namespace {
 
 constexpr int64_t kEventPause = 2, kFriendInfoPause = 8;  // seconds
 constexpr int64_t kSelf = 0;                              // the player, in requests
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 int64_t userKey(int64_t userId) {
   return userId == session().m_iUserId ? kSelf : userId;
@@ -191,7 +187,7 @@ void PatrolPool::f_RequestPatrolFriendInfo(SocketCallbackDT callbacks) {
   if (BaseSocket::f_GetServerTime() - friendsToldAt_ <= kFriendInfoPause)
     return callbacks.m_ccCallbackSuc(OR_Succeed);
   friends_.clear();
-  ChatSocket::GetInstance().f_Ask(ChatSocketCommand::CR_FriendsPatrol, std::move(callbacks));
+  ask(ChatSocketCommand::CR_FriendsPatrol, std::move(callbacks));
 }
 
 // --- What waits ---
@@ -243,5 +239,5 @@ void PatrolPool::f_PatrolPacify(int64_t friendId, int landId, SocketCallbackDT c
 }
 
 void PatrolPool::f_PatrolPacifyOneKey(SocketCallbackDT callbacks) {
-  ChatSocket::GetInstance().f_Ask(SocketCommand::CS_PatrolPacifyOnekey, std::move(callbacks));
+  ask(SocketCommand::CS_PatrolPacifyOnekey, std::move(callbacks));
 }

@@ -2,6 +2,7 @@
 
 #include "challenges/rebels/rebel_rules.h"
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -120,38 +121,33 @@ void RebelArmyPool::f_Seen() {
 
 void RebelArmyPool::f_CrusadeRebelInit(SocketCallbackDT callbacks) {
   dots().f_MsgReset(EM_ReddotMsgType::RebelArmyAward);
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CrusadeRebelInit, std::move(callbacks), kAsk);
+  ask(SocketCommand::CS_CrusadeRebelInit, std::move(callbacks), kAsk);
 }
 
 void RebelArmyPool::f_CrusadeRebelList(SocketCallbackDT callbacks) {
-  ChatSocket::GetInstance().f_Ask(ChatSocketCommand::CR_CrusadeRebelList, std::move(callbacks),
-                                  kAsk);
+  ask(ChatSocketCommand::CR_CrusadeRebelList, std::move(callbacks), kAsk);
 }
 
 void RebelArmyPool::f_CrusadeRebelRank(EM_RebelRank rank, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(rank == EM_RebelRank::DPS
-                                      ? SocketCommand::CS_CrusadeRebelDmgRank
-                                      : SocketCommand::CS_CrusadeRebelExploitRank,
-                                  std::move(callbacks), kAsk);
+  ask(rank == EM_RebelRank::DPS ? SocketCommand::CS_CrusadeRebelDmgRank
+                                : SocketCommand::CS_CrusadeRebelExploitRank,
+      std::move(callbacks), kAsk);
 }
 
 void RebelArmyPool::CR_CrusadeRebel(int64_t discovererId, bool isAllOut,
                                     SocketCallbackDT callbacks) {
   isFinish = false;
-  ChatSocket::GetInstance().f_Ask(ChatSocketCommand::CR_CrusadeRebel, std::move(callbacks),
-                                  session().m_iUserId, discovererId,
-                                  static_cast<uint8_t>(isAllOut));
+  ask(ChatSocketCommand::CR_CrusadeRebel, std::move(callbacks), session().m_iUserId, discovererId,
+      static_cast<uint8_t>(isAllOut));
 }
 
 // What is left is counted when the server tells what has been taken.
 void RebelArmyPool::f_CrusadeRebelExploitAward(int idx, SocketCallbackDT callbacks) {
   dots().f_MsgReset(EM_ReddotMsgType::RebelArmyAward);
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CrusadeRebelExploitAward, std::move(callbacks),
-                                  static_cast<uint8_t>(idx));
+  ask(SocketCommand::CS_CrusadeRebelExploitAward, std::move(callbacks), static_cast<uint8_t>(idx));
 }
 
 void RebelArmyPool::f_CrusadeRebelShare(SocketCallbackDT callbacks) {
   constexpr int32_t kNothing = 0;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CrusadeRebelShare, std::move(callbacks),
-                                  kNothing);
+  ask(SocketCommand::CS_CrusadeRebelShare, std::move(callbacks), kNothing);
 }

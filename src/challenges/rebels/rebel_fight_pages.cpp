@@ -2,7 +2,6 @@
 
 #include "challenges/rebels/rebel_army_pool.h"
 #include "challenges/rebels/rebel_rules.h"
-#include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"

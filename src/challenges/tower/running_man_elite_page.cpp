@@ -9,16 +9,13 @@
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 namespace {
 
 RunningManPool& tower() {
   return *pools().m_RunningManPool;
-}
-
-ccCallback tellFailure(const char* text) {
-  return {[text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); }};
 }
 
 }  // namespace
@@ -45,7 +42,7 @@ void RunningManElitePage::UI_OPEN(const Arg& data) {
 void RunningManElitePage::UpdateGUI() {
   if (!mData_) return;
   const RunningManEliteDT& row = *mData_->m_Template;
-  f_SetText("TollgateName", std::string(row.szName));
+  f_SetText("TollgateName", row.szName);
   f_SetText("FirstAwardLabel", std::to_string(row.iAwardFirst));
   f_SetText("EliteTimesLabel", formatted("今日挑战次数：{0}", tower().m_iEliteLeftTimes()));
   f_GetObject("PassedTip")->active(tower().m_bIsPassed(*mData_));
@@ -80,7 +77,7 @@ void RunningManElitePage::f_BtnChallenge() {
   const RunningManEliteDT& row = *mData_->m_Template;
   const BattleCommonConfig fight{EM_Fight_Enum::eFight_RunningManElite, row.iId, row.iId};
   tower().f_RunningManElite(row.iId,
-                            f_Fight(*this, fight, tellFailure("过关斩将精英挑战失败，code：")));
+                            f_Fight(*this, fight, f_TipFailure("过关斩将精英挑战失败，code：")));
 }
 
 void RunningManElitePage::f_BtnBuyTimes() {
@@ -89,7 +86,7 @@ void RunningManElitePage::f_BtnBuyTimes() {
   const int price = GameFormula::f_RMEliteBuyTimesCost(bought);
   if (!UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Sycee, price})) return;
   const auto buy = [this] {
-    tower().f_RunningManEliteTimes(f_Wait({}, tellFailure("购买次数出错：")));
+    tower().f_RunningManEliteTimes(f_Wait({}, f_TipFailure("购买次数出错：")));
   };
   ccUIManage::f_Open(PopupMenuParams{
       .mTitle = "系统提示",

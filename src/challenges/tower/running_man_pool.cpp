@@ -5,6 +5,7 @@
 #include "challenges/tower/tower_rules.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
@@ -98,8 +99,7 @@ RunningManBuffProperty RunningManPoolDT::f_GetBuff() const {
 RunningManPool::RunningManPool()
     : ranks_({.isFresh = PageRule::forSeconds(kFreshFor), .pages = kRankPages},
              [](int page, SocketCallbackDT answer) {
-               GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManRank, std::move(answer),
-                                               page);
+               ask(SocketCommand::CS_RunningManRank, std::move(answer), page);
              }) {}
 
 void RunningManPool::f_Init() {
@@ -325,7 +325,7 @@ void RunningManPool::f_Reset() {
 // The server tells of the chapters that have been fought in, and of no others.
 void RunningManPool::askAnew(SocketCallbackDT callbacks) {
   f_Reset();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManInit, std::move(callbacks));
+  ask(SocketCommand::CS_RunningManInit, std::move(callbacks));
 }
 
 void RunningManPool::f_ExecuteAfterRunningManInit(SocketCallbackDT callbacks) {
@@ -338,21 +338,21 @@ void RunningManPool::f_RunningManChallenge(const RunningManTollgatePoolDT& stage
                                            SocketCallbackDT callbacks) {
   isFinished_ = false;
   const int idx = (stage.m_iTollgateId - 1) % TowerRules::kStages + 1;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManChallenge, std::move(callbacks),
-                                  static_cast<uint16_t>(stage.m_iChapterId),
-                                  static_cast<uint8_t>(idx), static_cast<uint8_t>(star));
+  ask(SocketCommand::CS_RunningManChallenge, std::move(callbacks),
+      static_cast<uint16_t>(stage.m_iChapterId), static_cast<uint8_t>(idx),
+      static_cast<uint8_t>(star));
 }
 
 void RunningManPool::f_RunningManChapBox(const RunningManPoolDT& chapter,
                                          SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManChapBox, std::move(callbacks),
-                                  static_cast<uint16_t>(chapter.iId()));
+  ask(SocketCommand::CS_RunningManChapBox, std::move(callbacks),
+      static_cast<uint16_t>(chapter.iId()));
 }
 
 void RunningManPool::f_RunningManBuff(const RunningManPoolDT& chapter, int idx,
                                       SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManBuff, std::move(callbacks),
-                                  static_cast<uint16_t>(chapter.iId()), static_cast<uint8_t>(idx));
+  ask(SocketCommand::CS_RunningManBuff, std::move(callbacks), static_cast<uint16_t>(chapter.iId()),
+      static_cast<uint8_t>(idx));
 }
 
 // What the server tells of the new run comes before its result.
@@ -362,8 +362,7 @@ void RunningManPool::f_RunningManReset(SocketCallbackDT callbacks) {
     const ccCallback told{[=] { tell(code); }};
     askAnew({told, told});
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManReset,
-                                  {std::move(callbacks.m_ccCallbackSuc), {this, restore}});
+  ask(SocketCommand::CS_RunningManReset, {std::move(callbacks.m_ccCallbackSuc), {this, restore}});
 }
 
 void RunningManPool::f_RunningManSweep(SocketCallbackDT callbacks) {
@@ -374,17 +373,15 @@ void RunningManPool::f_RunningManSweep(SocketCallbackDT callbacks) {
             }};
   };
   isSweeping_ = true;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManSweep,
-                                  {thenFree(std::move(callbacks.m_ccCallbackSuc)),
-                                   thenFree(std::move(callbacks.m_ccCallbackFail))});
+  ask(SocketCommand::CS_RunningManSweep, {thenFree(std::move(callbacks.m_ccCallbackSuc)),
+                                          thenFree(std::move(callbacks.m_ccCallbackFail))});
 }
 
 void RunningManPool::f_RunningManElite(int stage, SocketCallbackDT callbacks) {
   isEliteFinished_ = false;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManElite, std::move(callbacks),
-                                  static_cast<uint16_t>(stage));
+  ask(SocketCommand::CS_RunningManElite, std::move(callbacks), static_cast<uint16_t>(stage));
 }
 
 void RunningManPool::f_RunningManEliteTimes(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManEliteTimes, std::move(callbacks));
+  ask(SocketCommand::CS_RunningManEliteTimes, std::move(callbacks));
 }

@@ -1,6 +1,6 @@
 #include "challenges/tower/running_man_shop_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "tables/base/sc_pool.h"
 
 RunningManShopPool::RunningManShopPool()
@@ -8,6 +8,6 @@ RunningManShopPool::RunningManShopPool()
                 SocketCommand::CS_RunningManShopInit) {}
 
 void RunningManShopPool::f_Buy(int id, int count, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RunningManShopBuy, std::move(callbacks),
-                                  static_cast<uint16_t>(id), static_cast<uint16_t>(count));
+  ask(SocketCommand::CS_RunningManShopBuy, std::move(callbacks), static_cast<uint16_t>(id),
+      static_cast<uint16_t>(count));
 }

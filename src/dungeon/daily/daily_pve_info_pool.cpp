@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -99,7 +100,7 @@ void DailyPveInfoPool::onNextDay() {
 void DailyPveInfoPool::f_DailyPveInfo(SocketCallbackDT callbacks) {
   CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DailyPveFightInfo, std::move(answer));
+    ask(SocketCommand::CS_DailyPveFightInfo, std::move(answer));
   });
 }
 
@@ -107,5 +108,5 @@ void DailyPveInfoPool::f_Challenge(const DailyPveGateDT& gate, SocketCallbackDT 
   pveId_ = gate.iId;
   listAwardData = readAwards(gate.szAward);
   isFinish = false;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DailyPveFight, std::move(callbacks), gate.iId);
+  ask(SocketCommand::CS_DailyPveFight, std::move(callbacks), gate.iId);
 }

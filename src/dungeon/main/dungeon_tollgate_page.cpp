@@ -147,8 +147,8 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const DungeonPool& dungeon = *pools().m_DungeonPool;
-  f_SetText("StageName", std::string(row.szTollgateName));
-  f_SetText("Desc", std::string(row.szTollgateDesc));
+  f_SetText("StageName", row.szTollgateName);
+  f_SetText("Desc", row.szTollgateDesc);
   f_SetText("FightValue",
             CommonTools::f_GetTransLanguage(
                 Power, UITool::f_CountToChineseStr(row.iFightValue),
@@ -197,7 +197,7 @@ void DungeonTollgatePage::f_UpdateChapterBoxs() {
   const DungeonPoolDT& chapter = *mData_;
   float reached = 0;
   for (int i = 0; i < DungeonPoolDT::kStarBoxes; ++i) {
-    const DungeonPoolDT::StarBox box = chapter.f_GetStarBox(i);
+    const ScoreBox box = chapter.f_GetStarBox(i);
     const bool isTaken = box.state == EM_BoxGetState::AlreadyGet;
     UITool::f_SetBox(f_GetObject("ChapterBox" + std::to_string(i + 1)), EM_BoxType::Chapter,
                      box.state, isTaken ? "" : std::to_string(box.need), true);
@@ -279,7 +279,7 @@ ccCallback DungeonTollgatePage::gained(int awardId) {
 }
 
 void DungeonTollgatePage::f_ChapterBoxClick(int index) {
-  const DungeonPoolDT::StarBox box = mData_->f_GetStarBox(index);
+  const ScoreBox box = mData_->f_GetStarBox(index);
   ccUIManage::f_Open(
       BoxGetSubPageParam{.mBoxId = box.award,
                          .mBoxIdx = index + 1,

@@ -1,6 +1,5 @@
 #include "dungeon/training/tactical_page.h"
 
-#include "cards/card_pool.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "framework/game/events.h"

@@ -2,6 +2,7 @@
 
 #include "cards/card_pool.h"
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/privileges.h"
@@ -14,10 +15,6 @@
 namespace {
 
 constexpr uint8_t kNothing = 0;  // the body of a request that has nothing to say
-
-void ask(SocketCommand command, SocketCallbackDT callbacks, uint8_t slot = kNothing) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), slot);
-}
 
 }  // namespace
 
@@ -110,14 +107,14 @@ void TariningAndTacticalPool::f_TrainingSendInfo(SocketCallbackDT callbacks) {
   pools().m_ReddotMessagePool->f_MsgReset(EM_ReddotMsgType::TariningGetAward);
   if (tariningLoaded_.f_IsLoaded()) CheckTariningRed();
   tariningLoaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    ask(SocketCommand::CS_TacticalTransInfo, std::move(answer));
+    ask(SocketCommand::CS_TacticalTransInfo, std::move(answer), kNothing);
   });
 }
 
 void TariningAndTacticalPool::f_TacticalSendInfo(SocketCallbackDT callbacks) {
   if (tacticalLoaded_.f_IsLoaded()) CheckTacticalRed();
   tacticalLoaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    ask(SocketCommand::CS_TacticalFormat, std::move(answer));
+    ask(SocketCommand::CS_TacticalFormat, std::move(answer), kNothing);
   });
 }
 
@@ -130,21 +127,21 @@ void TariningAndTacticalPool::f_TrainingGetAward(int slot, SocketCallbackDT call
 }
 
 void TariningAndTacticalPool::f_TacticalTransSycee(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_TacticalTransSycee, std::move(callbacks));
+  ask(SocketCommand::CS_TacticalTransSycee, std::move(callbacks), kNothing);
 }
 
 void TariningAndTacticalPool::f_OneKeyMoneyTrainingTransSend(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_TacticalTransOnekey, std::move(callbacks));
+  ask(SocketCommand::CS_TacticalTransOnekey, std::move(callbacks), kNothing);
 }
 
 void TariningAndTacticalPool::f_TacticalPickupOneKey(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_TacticalPickupOneKey, std::move(callbacks));
+  ask(SocketCommand::CS_TacticalPickupOneKey, std::move(callbacks), kNothing);
 }
 
 void TariningAndTacticalPool::f_TacticalStudy(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_TacticalStudy, std::move(callbacks));
+  ask(SocketCommand::CS_TacticalStudy, std::move(callbacks), kNothing);
 }
 
 void TariningAndTacticalPool::f_TacticalAppCard(const Places& tactics, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TacticalUse, std::move(callbacks), tactics);
+  ask(SocketCommand::CS_TacticalUse, std::move(callbacks), tactics);
 }

@@ -1,10 +1,15 @@
 #include "engine/app/in_sight.h"
 
 #include <charconv>
+#include <ranges>
 
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
+#include "engine/draw/canvas.h"
+#include "engine/ui/figure.h"
+#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 
 namespace engine {
@@ -74,6 +79,29 @@ std::optional<Vec2> touchPoint(const Node& object) {
     if (reached && reached->isBelow(object)) return point;
   }
   return std::nullopt;
+}
+
+std::vector<Rect> thingsInSight(const Node& except) {
+  constexpr float kGround = 0.08F;  // of the screen: what is larger lies below others
+  Canvas& canvas = App::get().world().canvas();
+  const Rect screen = canvas.visibleArea();
+  std::vector<Rect> things;
+  for (const Widget* widget : canvas.order() | std::views::reverse) {
+    const auto* label = dynamic_cast<const Label*>(widget);
+    const auto* picture = dynamic_cast<const Picture*>(widget);
+    const bool isFigure = dynamic_cast<const Figure*>(widget) != nullptr;
+    const bool isDrawn =
+        isFigure || (label && !label->text().empty()) || (picture && picture->hasPicture());
+    if (!isDrawn || !widget->visible() || widget->node().isBelow(except)) continue;
+    std::array corners = (label ? label->writtenRect() : widget->localRect()).corners();
+    for (Vec2& corner : corners) corner = widget->node().toWorld(corner).xy();
+    const Rect thing = Rect::enclosing(corners).common(screen);
+    if (thing == screen) break;
+    if (thing.width() <= 0 || thing.height() <= 0) continue;
+    const float share = thing.width() * thing.height() / (screen.width() * screen.height());
+    if (isFigure || share < kGround) things.push_back(thing);
+  }
+  return things;
 }
 
 void bringInSight(const Node& object) {

@@ -19,6 +19,10 @@ Rect shownRect(const Node& object);
 // A place where a touch reaches the object or something on it; none when all of it is covered.
 std::optional<Vec2> touchPoint(const Node& object);
 
+// Where texts, figures and small pictures are, down to what fills the screen: what a person looks
+// at. Objects on and below "except" do not count.
+std::vector<Rect> thingsInSight(const Node& except);
+
 // Moves the list that it stands in just as far as it takes to see all of it.
 void bringInSight(const Node& object);
 

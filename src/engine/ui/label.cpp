@@ -144,16 +144,27 @@ int Label::shownLines() const {
   return std::clamp(1 + static_cast<int>(forMore / linePitch(lines().font)), 1, all);
 }
 
+float Label::alignShare() const {
+  return align_ == Align::Pivot ? pivotShare(pivot()).x : static_cast<float>(align_) / 2 - 0.5F;
+}
+
+Rect Label::writtenRect() const {
+  const Rect box = localRect();
+  const Vec2 text{std::min(textSize().x, box.width()), std::min(textSize().y, box.height())};
+  const Vec2 free = box.size() - text;
+  const float left = box.left + free.x * alignShare();
+  const float bottom = box.bottom + free.y * pivotShare(pivot()).y;
+  return {left, bottom, left + text.x, bottom + text.y};
+}
+
 void Label::draw(Painter& painter) {
   const Lines& lines = this->lines();
   const auto font = static_cast<float>(lines.font);
   const int shown = shownLines();
   const Rect box = localRect();
-  const Vec2 towards = pivotShare(pivot());
-  const float alignShare =
-      align_ == Align::Pivot ? towards.x : static_cast<float>(align_) / 2 - 0.5F;
+  const float alignShare = this->alignShare();
   const float free = box.height() - heightOf(shown, lines.font);
-  const float firstMiddle = box.top - free * (1 - towards.y) - font / 2;
+  const float firstMiddle = box.top - free * (1 - pivotShare(pivot()).y) - font / 2;
   const bool isInk = lightness(color()) <= kLightestInk;
   TextStyle style{lines.font, bold_, color(), outline_, spacing_.x};
   if (isInk && lightness(outline_) <= kLightestInk) style.outline = style.outline.withAlpha(0);

@@ -43,6 +43,7 @@ class Label : public Widget {
   void size(Vec2 size) override;
   Vec2 textSize() const;  // of the whole text, whatever the overflow
   int lineCount() const;
+  Rect writtenRect() const;  // what the text takes of the label, in its own coordinates
 
   int font() const { return font_; }  // height of a character in pixels
   void font(int size) { setText(font_, size); }
@@ -88,6 +89,7 @@ class Label : public Widget {
   float linePitch(int font) const;
   float heightOf(int lines, int font) const;
   int shownLines() const;
+  float alignShare() const;  // of the free width, left of the text
 
   std::string text_;
   int font_ = 28;

@@ -1,7 +1,6 @@
 #include "equipment/grab/grab_treasure_finish_page.h"
 
 #include "battle/fight.h"
-#include "engine/ui/label.h"
 #include "equipment/grab/grab_texts.h"
 #include "equipment/grab_treasure_pool.h"
 #include "framework/ui/ui_manage.h"

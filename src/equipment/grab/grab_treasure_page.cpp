@@ -170,8 +170,8 @@ void GrabTreasurePage::showContent() {
     for (int i = 0; i < places; ++i)
       showFragment(circle->child(std::to_string(i + 1)), *fragments[i]);
   }
-  f_GetObject("BtnMix")->child("Label")->get<Label>()->text(
-      CommonTools::f_GetTransLanguage(mixTreasureCount_ > 1 ? MixSeveral : MixOne));
+  setText(f_GetObject("BtnMix"), "Label",
+          CommonTools::f_GetTransLanguage(mixTreasureCount_ > 1 ? MixSeveral : MixOne));
   f_GetObject("BtnOnKey")->active(!canMix);
   f_GetObject("AutoCommVigor")->active(!canMix);
   f_GetObject("BtnFurnace")->active(UITool::f_IsOpenPage("TransmigrationTreasurePage"));
@@ -183,8 +183,7 @@ void GrabTreasurePage::showFragment(const Handle<Node>& place,
   const ResourceCommonDT shown(TreasureFragment, fragment.iId, held);
   UITool::f_SetItem(place, shown);
   setText(place, "Num", std::to_string(held));
-  for (const char* part : {"Icon", "Border"})
-    place->child(part)->get<Sprite>()->grey(held == 0);
+  for (const char* part : {"Icon", "Border"}) place->child(part)->get<Sprite>()->grey(held == 0);
   place->child("Grab")->active(held == 0);
   f_RegClickEvent(place, this, [this, shown] { OnItemCircleClick(shown); });
 }

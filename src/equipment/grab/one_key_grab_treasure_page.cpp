@@ -114,7 +114,8 @@ Routine OneKeyGrabTreasurePage::f_ShowNewResults() {
 void OneKeyGrabTreasurePage::f_Finish() {
   const ResourceCommonDT treasure(EM_ResourceType::Treasure, grabs().curSelectTreasure, 1);
   f_GetObject("SucDesc")->active(true);
-  f_GetObject("SucDesc")->child("Label")->get<Label>()->text(CommonTools::f_GetTransLanguage(
-      kComplete, UITool::f_GetImporentForName(treasure.mImportant(), treasure.mName())));
+  setText(f_GetObject("SucDesc"), "Label",
+          CommonTools::f_GetTransLanguage(
+              kComplete, UITool::f_GetImporentForName(treasure.mImportant(), treasure.mName())));
   run_.reset();
 }

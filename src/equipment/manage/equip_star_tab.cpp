@@ -2,7 +2,6 @@
 
 #include "engine/ui/label.h"
 #include "playerdata/privileges.h"
-#include "playerdata/user_data_unit.h"
 #include "tables/equipment/equip_up_star.h"
 #include "ui/needs.h"
 #include "ui/painters.h"
@@ -104,7 +103,7 @@ void EquipStarTab::UpStar_BtnAuto() {
 void EquipStarTab::setAuto(bool isAuto) {
   isAuto_ = isAuto;
   cancelWaits();
-  f_GetObject("UpStar_BtnAuto")->child("Label")->get<Label>()->text(isAuto ? "停止" : "自动升星");
+  setText(f_GetObject("UpStar_BtnAuto"), "Label", isAuto ? "停止" : "自动升星");
 }
 
 void EquipStarTab::f_Stop() {

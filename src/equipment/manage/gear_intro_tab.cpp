@@ -3,7 +3,6 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "equipment/manage/gear_page.h"
-#include "playerdata/resource_info.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"

@@ -1,6 +1,5 @@
 #include "equipment/manage/one_key_transure_up_lv.h"
 
-#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "equipment/treasure_food.h"
 #include "framework/util/message_box.h"
@@ -36,11 +35,10 @@ void OneKeyTransureUpLv::UI_OPEN(const Arg& data) {
 }
 
 void OneKeyTransureUpLv::UpdateConsume() {
-  AddExp_ =
-      f_CountFoodFor(*param_->m_TreasurePoolDT, f_GetObject<CountChooser>("RefineNum")->f_Count(),
-                     f_GetObject<Toggle>("ToggleConsume")->on());
   AwardList food;
-  for (const auto& [id, num] : AddExp_) {
+  for (const auto& [id, num] :
+       f_CountFoodFor(*param_->m_TreasurePoolDT, f_GetObject<CountChooser>("RefineNum")->f_Count(),
+                      f_GetObject<Toggle>("ToggleConsume")->on())) {
     const int kind = pools().m_TreasurePool->f_GetForId(id)->m_iTempleteId();
     food.emplace_back(EM_ResourceType::Treasure, kind, num);
   }

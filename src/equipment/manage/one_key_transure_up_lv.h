@@ -1,8 +1,6 @@
 // Counts which treasures of the bag lead another one to a level of the player's choice.
 #pragma once
 
-#include <map>
-
 #include "equipment/treasure_pool.h"
 #include "ui/ui_framwork.h"
 
@@ -23,5 +21,4 @@ class OneKeyTransureUpLv : public UIFramwork {
   void ClosePage();
 
   std::shared_ptr<OneKeyTransureUpLvParam> param_;
-  std::map<int64_t, int> AddExp_;  // how many of each, by their ids
 };

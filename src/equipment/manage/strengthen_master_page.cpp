@@ -133,7 +133,7 @@ void StrengthenMasterPage::UpdateGUI() {
   f_GetObject<Toggle>(kindOf(master_).button)->on(true);
   GridUtil::f_SetGridView(f_GetObject("Items"), f_GetObject("Item"), pieces(),
                           {this, &StrengthenMasterPage::OnPiece});
-  f_GetObject("LabelMasterTitle4")->child("Label")->get<Label>()->text(wordOf(master_, 3));
+  setText(f_GetObject("LabelMasterTitle4"), "Label", wordOf(master_, 3));
   const int level = levelOf(master_);
   const MasterDT *now = rowOf(master_, level), *next = rowOf(master_, level + 1);
   showMaster("MasterNow", level, now,

@@ -1,6 +1,5 @@
 #include "equipment/manage/treasure_manage.h"
 
-#include "framework/util/math.h"
 #include "framework/util/message_box.h"
 
 namespace {

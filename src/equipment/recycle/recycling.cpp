@@ -1,13 +1,11 @@
 #include "equipment/recycle/recycling.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 
 void f_Recycle(EM_ResourceType type, const Recycled& things, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_Recycle, std::move(callbacks),
-                                  static_cast<uint8_t>(type), things);
+  ask(SocketCommand::CS_Recycle, std::move(callbacks), static_cast<uint8_t>(type), things);
 }
 
 void f_Rebirth(EM_ResourceType type, int64_t id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_Rebirth, std::move(callbacks),
-                                  static_cast<uint8_t>(type), id);
+  ask(SocketCommand::CS_Rebirth, std::move(callbacks), static_cast<uint8_t>(type), id);
 }

@@ -1,6 +1,6 @@
 #include "events/festival/festival_award_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 
@@ -27,11 +27,10 @@ void FestivalAwardPool::f_SetTaken(int awardId) {
 
 void FestivalAwardPool::f_QueryInfo(SocketCallbackDT callbacks) {
   f_CheckRedPoint();
-  loaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(info_, std::move(answer));
-  });
+  loaded_.f_Load(std::move(callbacks),
+                 [this](SocketCallbackDT answer) { ask(info_, std::move(answer)); });
 }
 
 void FestivalAwardPool::f_GetAward(int awardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(get_, std::move(callbacks), awardId);
+  ask(get_, std::move(callbacks), awardId);
 }

@@ -19,7 +19,7 @@ NewYearActivityPool& pool() {
 MammonGiftsCtl::MammonGiftsCtl() : DataTab(kInfoFailed) {}
 
 void MammonGiftsCtl::f_Init(UIFramwork& parentUI) {
-  SubPanelBase::f_Init(parentUI);
+  DataTab::f_Init(parentUI);
   f_RegClickEvent(GetGoodsBtn, this, &MammonGiftsCtl::OnGetGoods);
 }
 

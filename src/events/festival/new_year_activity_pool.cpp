@@ -1,5 +1,6 @@
 #include "events/festival/new_year_activity_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -9,10 +10,6 @@
 namespace {
 
 constexpr int kDailyGift = 43;  // row of the game parameters
-
-void ask(SocketCommand command, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks));
-}
 
 }  // namespace
 
@@ -42,7 +39,7 @@ void NewYearActivityPool::RegSocketMessage() {
 // --- The exchange ---
 
 void NewYearActivityPool::f_GetFestivaExchange(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FestivalExchange, std::move(callbacks), id);
+  ask(SocketCommand::CS_FestivalExchange, std::move(callbacks), id);
 }
 
 // --- The god of wealth ---

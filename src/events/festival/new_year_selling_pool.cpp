@@ -1,9 +1,10 @@
 #include "events/festival/new_year_selling_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
+#include "playerdata/time_window.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 
@@ -32,6 +33,5 @@ void NewYearSellingPool::f_CheckRedPoint() const {
 }
 
 void NewYearSellingPool::f_NewYearSellingBuy(int id, int count, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_NewYearSellingBuy, std::move(callbacks), id,
-                                  static_cast<int16_t>(count));
+  ask(SocketCommand::CS_NewYearSellingBuy, std::move(callbacks), id, static_cast<int16_t>(count));
 }

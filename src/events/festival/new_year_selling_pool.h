@@ -2,7 +2,6 @@
 #pragma once
 
 #include "net/messages/activity.h"
-#include "playerdata/time_window.h"
 #include "shop/goods_pool.h"
 #include "tables/events/new_year_selling.h"
 

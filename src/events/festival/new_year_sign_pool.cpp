@@ -1,5 +1,6 @@
 #include "events/festival/new_year_sign_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/row_awards.h"
@@ -7,6 +8,7 @@
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
 #include "tables/util/common_tools.h"
+#include "ui/navigation.h"
 
 namespace {
 
@@ -23,7 +25,6 @@ AwardList NewYearSignPool::f_GetAwards(const NewYearSignDT& row) {
 
 // The days follow the order of their rows, whatever their ids are.
 void NewYearSignPool::f_Init() {
-  constexpr int kRechargeTab = 2;  // of ShowVip
   const GameParamDT* times = tables().m_GameParamSC.f_GetSC(kSignIn);
   if (!times) return;
   for (const NewYearSignDT* row : tables().m_NewYearSignSC.f_GetAll()) {
@@ -34,8 +35,8 @@ void NewYearSignPool::f_Init() {
     day->iCondition = row->iRechargeNum;
     day->window = TimeWindow::ofDays(times->iParam1, times->iParam2);
     day->dot = EM_ReddotMsgType::NewYearSign;
-    day->szUIName = "ShowVip";
-    day->iUIParam = kRechargeTab;
+    day->szUIName = Places::kRecharge.page;
+    day->iUIParam = Places::kRecharge.tab;
     day->isLater = day->iId() > 1;
     f_Save(day);
   }
@@ -47,7 +48,7 @@ void NewYearSignPool::RegSocketMessage() {
 }
 
 void NewYearSignPool::f_GetAward(int /*day*/, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_NewYearSign, std::move(callbacks));
+  ask(SocketCommand::CS_NewYearSign, std::move(callbacks));
 }
 
 int64_t NewYearSignPool::f_GetCycleEnd() const {

@@ -6,10 +6,10 @@
 #include "tables/base/sc_pool.h"
 #include "tables/events/new_year_multi_recharge_award.h"
 #include "tables/events/new_year_single_recharge_award.h"
+#include "ui/navigation.h"
 
 namespace {
 
-constexpr int kRechargeTab = 2;  // of ShowVip
 enum AwardKind : uint8_t { kSingle = 1, kMulti = 2 };
 
 template <class Row>
@@ -21,8 +21,8 @@ std::shared_ptr<FestivalAwardDT> awardOf(const Row& row, const char* title, EM_R
   award->iCondition = row.iCondition;
   award->window = TimeWindow::ofDays(row.iTimeBeg, row.iTimeEnd);
   award->dot = dot;
-  award->szUIName = "ShowVip";
-  award->iUIParam = kRechargeTab;
+  award->szUIName = Places::kRecharge.page;
+  award->iUIParam = Places::kRecharge.tab;
   return award;
 }
 

@@ -1,6 +1,6 @@
 #include "events/festival/red_packet_exchange_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
@@ -29,5 +29,5 @@ void RedPacketExchangePool::f_CheckRedPoint() const {
 }
 
 void RedPacketExchangePool::f_Exchange(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_RedPacketExchange, std::move(callbacks), id);
+  ask(SocketCommand::CS_RedPacketExchange, std::move(callbacks), id);
 }

@@ -18,7 +18,7 @@ NewYearActivityPool& pool() {
 StepBoard::StepBoard() : DataTab(kInfoFailed) {}
 
 void StepBoard::f_Init(UIFramwork& parentUI) {
-  SubPanelBase::f_Init(parentUI);
+  DataTab::f_Init(parentUI);
   f_RegClickEvent(StepBtn, this, &StepBoard::Step);
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "framework/game/session.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 #include "tables/events/god_dress_box.h"
@@ -85,18 +86,16 @@ int GodDressPool::f_GetPrice(const GodDressDT& event, bool isTen) const {
 }
 
 void GodDressPool::f_QueryGodDressInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GodDressInfo, std::move(callbacks));
+  ask(SocketCommand::CS_GodDressInfo, std::move(callbacks));
 }
 
 void GodDressPool::f_QueryGodDressBuy(const GodDressDT& event, bool isTen,
                                       SocketCallbackDT callbacks) {
   enum Kind : uint8_t { One = 1, Ten };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GodDressBuy, std::move(callbacks),
-                                  static_cast<int16_t>(event.iId),
-                                  static_cast<uint8_t>(isTen ? Ten : One));
+  ask(SocketCommand::CS_GodDressBuy, std::move(callbacks), static_cast<int16_t>(event.iId),
+      static_cast<uint8_t>(isTen ? Ten : One));
 }
 
 void GodDressPool::f_QueryGodDressBox(int index, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_GodDressBox, std::move(callbacks),
-                                  static_cast<uint8_t>(index));
+  ask(SocketCommand::CS_GodDressBox, std::move(callbacks), static_cast<uint8_t>(index));
 }

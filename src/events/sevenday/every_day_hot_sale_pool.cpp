@@ -1,6 +1,6 @@
 #include "events/sevenday/every_day_hot_sale_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "tables/base/sc_pool.h"
 
 void EveryDayHotSalePool::f_Init() {
@@ -24,10 +24,9 @@ void EveryDayHotSalePool::f_Take(const Ref& offer, const hotSaleInfo& message, E
 }
 
 void EveryDayHotSalePool::f_EveryDayInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EveryDayHotSaleInfo, std::move(callbacks), 1);
+  ask(SocketCommand::CS_EveryDayHotSaleInfo, std::move(callbacks), 1);
 }
 
 void EveryDayHotSalePool::f_EveryDayBuy(int offerId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_EveryDayHotSaleBuy, std::move(callbacks),
-                                  static_cast<int16_t>(offerId));
+  ask(SocketCommand::CS_EveryDayHotSaleBuy, std::move(callbacks), static_cast<int16_t>(offerId));
 }

@@ -10,6 +10,7 @@
 #include "ui/countdown.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -25,10 +26,6 @@ SkyFortunePool& pool() {
 
 std::string timesText(int hundredths) {
   return formatted("{0}倍", hundredths / 100.0);
-}
-
-ccCallback tellCode(const char* text) {
-  return [text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); };
 }
 
 }  // namespace
@@ -63,7 +60,7 @@ void SkyFortunePage::UI_OPEN(const Arg& data) {
   UITool::f_CountDown(f_GetObject("LabelTimeLeft"), pool().f_GetEnd(), "剩余时间：{0}");
   UpdateGUI();
   pool().f_QueryInfo({});
-  pool().f_QueryRecord(f_Wait({}, tellCode("查询失败！")));
+  pool().f_QueryRecord(f_Wait({}, f_TipFailure("查询失败！")));
 }
 
 void SkyFortunePage::UI_CLOSE(const Arg& data) {

@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/time_window.h"
 #include "playerdata/user_data_unit.h"
@@ -41,7 +41,7 @@ int64_t SkyFortunePool::f_GetEnd() const {
 }
 
 int SkyFortunePool::f_GetAllowance() const {
-  const int vip = f_GetVipLv(pools().m_UserData->f_GetProperty(eUserAttr_Vip));
+  const int vip = pools().m_UserData->m_iVipLv();
   return static_cast<int>(
       std::ranges::count_if(tables().m_DescendFortuneSC.f_GetAll(),
                             [vip](const DescendFortuneDT* spin) { return spin->iVip <= vip; }));
@@ -86,14 +86,14 @@ void SkyFortunePool::CheckRedPoint() const {
 void SkyFortunePool::f_QueryInfo(SocketCallbackDT callbacks) {
   CheckRedPoint();  // other scenes have forgotten it
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendFortuneInfo, std::move(answer));
+    ask(SocketCommand::CS_DescendFortuneInfo, std::move(answer));
   });
 }
 
 void SkyFortunePool::f_QueryRecord(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendForuneRecord, std::move(callbacks));
+  ask(SocketCommand::CS_DescendForuneRecord, std::move(callbacks));
 }
 
 void SkyFortunePool::f_Fortune(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_DescendFortune, std::move(callbacks));
+  ask(SocketCommand::CS_DescendFortune, std::move(callbacks));
 }

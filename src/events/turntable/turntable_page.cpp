@@ -1,12 +1,10 @@
 #include "events/turntable/turntable_page.h"
 
-#include "cards/hero_look.h"
 #include "events/turntable/turntable_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "tables/base/sc_pool.h"
-#include "tables/game/server_infor.h"
+#include "pvp/servers.h"
 #include "ui/countdown.h"
 #include "ui/gained.h"
 #include "ui/lists/grid_util.h"
@@ -27,28 +25,22 @@ TurntablePool& pool() {
 }
 
 std::string recordText(const TurntableLotteryInfo& record) {
-  const ServerInforDT* server = tables().m_ServerInforSC.f_GetSC(record.iServerId);
   const ResourceCommonDT won{static_cast<EM_ResourceType>(record.uType), record.uId, record.uNum};
   return formatted("[{0}][b3610f]{1}[-]获得:[2f7d32]{2}[-][8a3fb5]{3}[-]",
-                   server ? std::string(server->szName) : "", std::string(record.szRoleName),
-                   record.uNum, won.mName());
-}
-
-ccCallback tellCode(const char* text) {
-  return [text](const Arg& code) { UITool::Ui_Trip(text + std::to_string(code.toInt())); };
+                   f_GetServerName(record.iServerId), std::string(record.szRoleName), record.uNum,
+                   won.mName());
 }
 
 }  // namespace
 
 void TurntablePage::f_CustomAwake() {
-  constexpr int kRecharge = 2;  // tab of ShowVip
   WindowPage::f_CustomAwake();
   f_RegClickEvent("BtnBuyOne", this, [this] { f_Draw(false); });
   f_RegClickEvent("BtnBuyTen", this, [this] { f_Draw(true); });
   f_RegClickEvent("BtnBlackBg", this, &TurntablePage::stop);
   f_RegClickEvent("RechangeBtn", this, [this] {
-    UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"), "ShowVip",
-                             kRecharge);
+    UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),
+                             Places::kRecharge.page, Places::kRecharge.tab);
   });
   for (const char* news :
        {UIMessageDef::UI_TurntablePage_UpdateRecord, UIMessageDef::UI_TurntablePage_UpdateBoxInfo})
@@ -64,7 +56,7 @@ void TurntablePage::UI_OPEN(const Arg& data) {
   light(index_);
   UpdateGUI();
   pool().f_QueryTurntableInfo({});
-  pool().f_QueryTurntableBoxInfo(f_Wait({}, tellCode("查询失败！")));
+  pool().f_QueryTurntableBoxInfo(f_Wait({}, f_TipFailure("查询失败！")));
 }
 
 void TurntablePage::UI_UNHOLD(const Arg& data) {
@@ -128,8 +120,9 @@ void TurntablePage::light(int slot) {
 void TurntablePage::f_Draw(bool isTen) {
   if (isTurning_ || !UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, TurntablePool::f_GetPrice(isTen))))
     return;
-  pool().f_QueryLotteryDraw(isTen, f_Wait({this, &TurntablePage::begin},
-                                          tellCode(isTen ? "抽奖十次失败！" : "抽奖一次失败！")));
+  pool().f_QueryLotteryDraw(isTen,
+                            f_Wait({this, &TurntablePage::begin},
+                                   f_TipFailure(isTen ? "抽奖十次失败！" : "抽奖一次失败！")));
 }
 
 void TurntablePage::begin() {

@@ -1,6 +1,7 @@
 #include "events/turntable/turntable_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 #include "tables/events/turntable_box.h"
@@ -89,18 +90,17 @@ void TurntablePool::CallbackscTurntableBox(const SC_TurntableBoxInfo& boxes) {
 // --- Requests ---
 
 void TurntablePool::f_QueryTurntableInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TurntableInfo, std::move(callbacks));
+  ask(SocketCommand::CS_TurntableInfo, std::move(callbacks));
 }
 
 void TurntablePool::f_QueryTurntableBoxInfo(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TurntableBoxInfo, std::move(callbacks));
+  ask(SocketCommand::CS_TurntableBoxInfo, std::move(callbacks));
 }
 
 void TurntablePool::f_QueryLotteryDraw(bool isTen, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TurntableLottery, std::move(callbacks),
-                                  static_cast<uint8_t>(isTen));
+  ask(SocketCommand::CS_TurntableLottery, std::move(callbacks), static_cast<uint8_t>(isTen));
 }
 
 void TurntablePool::f_QueryTurntableBox(int index, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TurntableBox, std::move(callbacks), index + 1);
+  ask(SocketCommand::CS_TurntableBox, std::move(callbacks), index + 1);
 }

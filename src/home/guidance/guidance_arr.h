@@ -1,16 +1,22 @@
 // The arrow of the tutorial, and the girl who tells what to tap.
 #pragma once
 
+#include <span>
+
 #include "engine/ui/label.h"
 #include "framework/engine.h"
 
-// Where they stand beside something: never on it, and inside of the screen.
+// Where they stand beside something: never on it, inside of the screen, and where they hide least
+// of what else is seen.
 struct GuidancePlace {
   Vec2 side;  // of the thing, from which the arrow points at it
   Vec2 tip;   // of the arrow
-  Vec2 box;   // the middle of the girl and her words
+  Rect words, girl;
 };
-GuidancePlace f_PlaceBeside(Rect thing, Rect screen, Vec2 boxSize);
+GuidancePlace f_PlaceBeside(Rect thing, Rect screen, Vec2 wordsSize,
+                            std::span<const Rect> seen = {});
+// How much of what is seen would lie below this.
+float f_Hidden(Rect below, std::span<const Rect> seen);
 
 class GuidanceArr : public Component {
  public:

@@ -1,7 +1,7 @@
 // What flows can do with the tutorial.
 //
 //   guide                 waits for the arrow, and taps what it points at
-//   guide "让他上阵！"      the same, when the girl says this
+//   guide "请新伙伴上阵！"      the same, when the girl says this
 #pragma once
 
 #include "engine/app/flow.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "engine/app/in_sight.h"
 #include "engine/scene/world.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
@@ -70,11 +71,27 @@ void GuidanceManage::onStep() {
 void GuidanceManage::lookUp() {
   const bool isFree = !isInterrupted();
   mEsc->active(isFree);
+  if (isFree) placeEsc();
   const std::optional<Shown> next = isFree ? f_FindStep() : std::nullopt;
   if (next && next == shown_) return void(nextLook_ = kNever);
   release();
   if (next && !f_PlayDialog(*next)) show(*next);
   if (!next && isFree && nextLook_ == kNever) pools().m_GuidancePool->f_GiveUp();
+}
+
+// In the bar at the top, beside the tabs that some pages have there.
+void GuidanceManage::placeEsc() {
+  constexpr float kPlaces[] = {-236, 10};
+  const std::vector<Rect> seen = thingsInSight(node());
+  float least = std::numeric_limits<float>::max();
+  const Rect now = shownRect(*mEsc);
+  const Vec3 at = mEsc->position();
+  for (const float x : kPlaces) {
+    const float moved = x - at.x;
+    const float hidden = f_Hidden({now.left + moved, now.bottom, now.right + moved, now.top}, seen);
+    if (hidden < least) mEsc->position({x, at.y, 0});
+    least = std::min(hidden, least);
+  }
 }
 
 bool GuidanceManage::isInterrupted() const {

@@ -33,6 +33,7 @@ class GuidanceManage : public Component {
 
   void onPagesChanged();
   void lookUp();
+  void placeEsc();
   bool isInterrupted() const;
   static std::optional<Shown> f_Try(const GuidanceDT* step, bool isAside = false);
   std::optional<Shown> f_FindStep() const;

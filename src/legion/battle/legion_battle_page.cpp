@@ -101,10 +101,11 @@ void LegionBattlePage::f_LegionBattleInit(Callback<> then) {
   constexpr double kAgain = 10;  // seconds
   const auto show = [this, then = std::move(then)] {
     then();
+    cancel(askingAgain_);
     if (pool().f_IsMatching())
-      after(kAgain, {this, [this] {
-                       if (f_IsOpen()) f_LegionBattleInit();
-                     }});
+      askingAgain_ = after(kAgain, {this, [this] {
+                                      if (f_IsOpen()) f_LegionBattleInit();
+                                    }});
   };
   pool().f_LegionBattleInit(f_Wait({this, show}));
 }

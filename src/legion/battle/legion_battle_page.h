@@ -25,4 +25,5 @@ class LegionBattlePage : public UIFramwork {
 
   bool isOwn_ = false;         // the city that is shown
   bool isSignupOpen_ = false;  // the board that lies above it
+  WaitId askingAgain_ = 0;
 };

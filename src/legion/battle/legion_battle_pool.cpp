@@ -5,6 +5,7 @@
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
 #include "legion/legion_infor.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -12,11 +13,6 @@
 namespace Rules = LegionBattleRules;
 
 namespace {
-
-template <class... Fields>
-void ask(SocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_LEGION_BATTLE_DEFENCE_LIST_UPDATE);

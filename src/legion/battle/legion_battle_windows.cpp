@@ -4,9 +4,8 @@
 #include "engine/ui/sprite.h"
 #include "framework/util/math.h"
 #include "legion/members_only.h"
+#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "tables/base/sc_pool.h"
-#include "tables/game/award.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -29,8 +28,7 @@ LegionBattlePool& pool() {
 }
 
 AwardList awardsOf(int awardId) {
-  const AwardDT* row = tables().m_AwardSC.f_GetSC(awardId);
-  return row ? readAwards(row->szAward, "Award") : AwardList();
+  return pools().m_AwardPool->f_GetAwardPoolDTByAwardId(awardId);
 }
 
 }  // namespace

@@ -6,11 +6,11 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "legion/legion_infor.h"
+#include "legion/legion_tool.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion/legion_chapter.h"
-#include "tables/legion/legion_level.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -34,12 +34,6 @@ LegionDungeonPool& pool() {
 std::string nameOf(int chapter) {
   const LegionChapterDT* row = tables().m_LegionChapterSC.f_GetSC(chapter);
   return row ? std::string(row->szName) : "";
-}
-
-int highestChapter() {
-  const int level = pools().m_LegionInfor->f_getUserLegion()->Lv;
-  const LegionLevelDT* row = tables().m_LegionLevelSC.f_GetSC(level);
-  return row ? row->iDungeonChapter : 0;
 }
 
 }  // namespace
@@ -94,7 +88,8 @@ void LegionChapterPage::f_ChapterItemUpdateByInfo(Node& item, const Ref& chapter
 
 void LegionChapterPage::f_ChapterItemClick(Node& /*item*/, const Ref& chapter) {
   const int id = chapter->mChapterId();
-  if (id > highestChapter()) return UITool::Ui_Trip(LegionIsLow);
+  if (id > LegionTool::f_GetChapterLimit(pools().m_LegionInfor->f_getUserLegion()->Lv))
+    return UITool::Ui_Trip(LegionIsLow);
   if (id > pool().m_iCurDungeonChapId()) return UITool::Ui_Trip(PassFirst, nameOf(id - 1));
   const auto open = [this, id] {
     UI_CLOSE();

@@ -1,6 +1,5 @@
 #include "legion/dungeon/legion_dungeon_finish_page.h"
 
-#include "engine/ui/label.h"
 #include "legion/dungeon/legion_dungeon_pool.h"
 #include "playerdata/data_pool.h"
 

@@ -4,6 +4,8 @@
 
 #include "framework/game/events.h"
 #include "legion/legion_infor.h"
+#include "legion/legion_tool.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
@@ -13,17 +15,11 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion/legion_chapter.h"
-#include "tables/legion/legion_level.h"
 #include "ui/ask_in_turn.h"
 
 namespace Rules = LegionDungeonRules;
 
 namespace {
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);
@@ -35,10 +31,8 @@ int64_t sumOf(const LegionDungeonPoolDT& chapter, int64_t LegionTollgatePoolDT::
       [hp](int64_t sum, const LegionTollgatePoolDT& camp) { return sum + camp.*hp; });
 }
 
-LegionTollgateBoxes closedBoxes(int key) {
-  constexpr int kTen = 10;
-  LegionTollgateBoxes chests{
-      .awards = Rules::f_GetBoxAwards(Rules::f_GetTollgate(key / kTen, key % kTen))};
+LegionTollgateBoxes closedBoxes(int chapter, int camp) {
+  LegionTollgateBoxes chests{.awards = Rules::f_GetBoxAwards(Rules::f_GetTollgate(chapter, camp))};
   for (const Rules::BoxAward& award : chests.awards)
     for (int i = 0; i < award.boxes; ++i)
       chests.boxes.push_back({.m_iIdx = static_cast<int>(chests.boxes.size()) + 1});
@@ -144,11 +138,10 @@ void LegionDungeonPool::f_GTC_InitFiniChapterHandle(const RecordList<CMsg_ByteNo
 }
 
 int LegionDungeonPool::f_GetResetChapter(bool isBack) const {
-  const LegionLevelDT* level =
-      tables().m_LegionLevelSC.f_GetSC(pools().m_LegionInfor->f_getUserLegion()->Lv);
+  const int level = pools().m_LegionInfor->f_getUserLegion()->Lv;
   return Rules::f_GetNextChapter({.current = current_,
                                   .passed = passed_,
-                                  .limit = level ? level->iDungeonChapter : 0,
+                                  .limit = LegionTool::f_GetChapterLimit(level),
                                   .isBack = isBack});
 }
 
@@ -205,9 +198,8 @@ void LegionDungeonPool::f_GTC_ChallengeRetHandle(const CMsg_GTC_LegionDungeonCha
 // --- Chests ---
 
 LegionTollgateBoxes& LegionDungeonPool::f_GetBoxes(int chapter, int camp) {
-  const int key = Rules::f_GetKey(chapter, camp);
-  const auto [chests, isNew] = boxes_.try_emplace(key);
-  if (isNew) chests->second = closedBoxes(key);
+  const auto [chests, isNew] = boxes_.try_emplace(Rules::f_GetKey(chapter, camp));
+  if (isNew) chests->second = closedBoxes(chapter, camp);
   return chests->second;
 }
 

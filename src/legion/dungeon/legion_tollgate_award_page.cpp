@@ -1,7 +1,6 @@
 #include "legion/dungeon/legion_tollgate_award_page.h"
 
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

@@ -150,7 +150,7 @@ void LegionTollgateChallengePage::UpdateGUI() {
   LegionDungeon::f_SetHp(f_GetObject("HpSlider"), camp.mHp, camp.mHpMax,
                          CommonTools::f_GetTransLanguage(Hp, camp.mHp, camp.mHpMax));
   f_GetObject<Sprite>("CampSprite")->sprite(LegionDungeon::f_GetCampSprite(camp_));
-  f_SetText("TollgateName", std::string(row.szName));
+  f_SetText("TollgateName", row.szName);
   write("ContriLabel", ForAFight, row.iContri, row.iContri + Rules::kExtraContri);
   write("KillContriLabel", ForTheKill, row.iKillContri);
   write("FiniExpLabel", ForTheLegion, row.iFiniExp);

@@ -20,7 +20,8 @@
 
 // What it opens, once the members are known.
 struct LegionButton {
-  const char *name, *page;
+  const char* name;
+  std::string_view page;
   bool isWindow = false;  // else this page waits behind it
   int tab = kNone;
 };
@@ -28,7 +29,6 @@ struct LegionButton {
 namespace {
 
 constexpr int kMembersFailed = 477;  // text of the translation table
-constexpr int kLegionShop = 4;       // of the shops with fixed prices
 
 constexpr LegionButton kButtons[] = {
     {.name = "HallBtn", .page = "LegionHallPage", .isWindow = true},
@@ -38,7 +38,7 @@ constexpr LegionButton kButtons[] = {
     {.name = "Btn_Sacrifice", .page = "LegionSacrifice"},
     {.name = "DungeonBtn", .page = "LegionChapterPage"},
     {.name = "BtnLegionBattle", .page = "LegionBattlePage"},
-    {.name = "ShopBtn", .page = "ShopMutiCommonPage", .tab = kLegionShop},
+    {.name = "ShopBtn", .page = Places::kLegionShop.page, .tab = Places::kLegionShop.tab},
 };
 
 constexpr std::pair<const char*, EM_ReddotMsgType> kDots[] = {

@@ -130,7 +130,7 @@ void LegionSacrifice::f_ShowKind(int kind) {
   card->active(row != nullptr);
   if (!row) return;
   const bool isOffered = legions().m_iSacrificeType() == kind;
-  setText(*card, "Name", std::string(row->szName));
+  setText(*card, "Name", row->szName);
   setText(*card, "Progress", formatted("[F5BF3D]祭天进度[-]+{0}", row->iSacrificeNum));
   setText(*card, "LegionExp", formatted("[F5BF3D]军团经验[-]+{0}", row->iSacrificeExpNum));
   setText(*card, "LegionContri",

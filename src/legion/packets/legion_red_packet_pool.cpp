@@ -4,6 +4,7 @@
 
 #include "framework/game/events.h"
 #include "legion/legion_infor.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -13,11 +14,6 @@ namespace {
 constexpr RedPacketKind kKinds[] = {{EM_RedPacket::Packet200, 200, 10, "Icon_RedPacket5"},
                                     {EM_RedPacket::Packet500, 500, 15, "Icon_RedPacket10"},
                                     {EM_RedPacket::Packet1000, 1000, 20, "Icon_RedPacket20"}};
-
-template <class... Fields>
-void ask(LegionSocketCmd command, SocketCallbackDT callbacks, const Fields&... fields) {
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 }  // namespace
 

@@ -1,5 +1,6 @@
 #include "legion/shop/legion_shop_pools.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 
@@ -8,8 +9,7 @@ ShopLegionPool::ShopLegionPool()
                 LegionSocketCmd::CS_LegionShopInfo) {}
 
 void ShopLegionPool::f_ShopRandBuy(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionShop, std::move(callbacks),
-                                  static_cast<int16_t>(id));
+  ask(LegionSocketCmd::CS_LegionShop, std::move(callbacks), static_cast<int16_t>(id));
 }
 
 void ShopTimeLimitPool::RegSocketMessage() {
@@ -38,11 +38,9 @@ void ShopTimeLimitPool::onGoods(const RecordList<SC_LegionShopTimeLimitInfo>& go
 
 void ShopTimeLimitPool::f_GetShopBuyTimesInfo(SocketCallbackDT callbacks) {
   f_Clear();
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo,
-                                  std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo, std::move(callbacks));
 }
 
 void ShopTimeLimitPool::f_ShopBuy(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(LegionSocketCmd::CS_LegionShopTimeLimit, std::move(callbacks),
-                                  id);
+  ask(LegionSocketCmd::CS_LegionShopTimeLimit, std::move(callbacks), id);
 }

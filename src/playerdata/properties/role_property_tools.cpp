@@ -6,6 +6,7 @@
 
 #include "cards/card_pool_dt.h"
 #include "legion/legion_skill_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/properties/gear_property.h"
 #include "playerdata/properties/property_gain.h"
 #include "tables/battle/battle_formations.h"
@@ -106,18 +107,15 @@ void addTalentsOf(const CardPoolDT& giver, RoleProperty& property, int camp) {
 
 // --- Awakening ---
 
-void addAwakenItem(RoleProperty& property, int id) {
-  if (const AwakenEquipDT* item = tables().m_AwakenEquipSC.f_GetSC(id)) addGains(property, *item);
-}
-
-// The flags have a decimal digit for each place, the first one in front.
 void addAwakenItems(RoleProperty& property, int level, int flags) {
   const AwakenCardDT* row = tables().m_AwakenCardSC.f_GetSC(level);
   if (!row) return;
-  if (flags / 1000 % 10 != 0) addAwakenItem(property, row->iEquipID1);
-  if (flags / 100 % 10 != 0) addAwakenItem(property, row->iEquipID2);
-  if (flags / 10 % 10 != 0) addAwakenItem(property, row->iEquipID3);
-  if (flags % 10 != 0) addAwakenItem(property, row->iEquipID4);
+  constexpr int kPlaces = 4;
+  const int items[kPlaces] = {row->iEquipID1, row->iEquipID2, row->iEquipID3, row->iEquipID4};
+  for (int place = 0; place < kPlaces; ++place) {
+    const AwakenEquipDT* item = tables().m_AwakenEquipSC.f_GetSC(items[place]);
+    if (item && f_GetDigit(flags, kPlaces, place) != 0) addGains(property, *item);
+  }
 }
 
 void addAwakening(RoleProperty& property, const CardPoolDT& card) {

@@ -28,7 +28,6 @@ namespace {
 // Texts of the translation table.
 constexpr int kCost = 743, kNotOnRank = 744, kNoAward = 745, kIsYourself = 747, kNotYourself = 749,
               kTopIsClosed = 750, kChallengeFailed = 752, kSweepFailed = 753, kListFailed = 754;
-constexpr int kReputationShop = 3;
 
 ArenaPool& pool() {
   return *pools().m_ArenaPool;
@@ -53,7 +52,7 @@ void ArenaPage::f_CustomAwake() {
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Vigor, eUserAttr_Fame});
   f_RegClickEvent("Btn_Back", this, &ArenaPage::f_GoBack);
   f_RegClickEvent("Btn_FameShop", this,
-                  [this] { UITool::f_GotoPage(*this, "ShopMutiCommonPage", kReputationShop); });
+                  [this] { UITool::f_GotoPage(*this, Places::kReputationShop); });
   f_RegClickEvent("Btn_Lineup", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("Btn_RankPage", this, [] { UITool::f_OpenPage("ArenaRankPage"); });
   f_SetText("ArenaCostLabel",
@@ -163,7 +162,7 @@ void ArenaPage::f_Sweep(const Entry& entry) {
 // --- A new best place ---
 
 void ArenaBreakAwardPage::f_CustomAwake() {
-  f_RegClickEvent("MaskClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"MaskClose"});
 }
 
 void ArenaBreakAwardPage::UI_OPEN(const Arg& data) {

@@ -3,6 +3,7 @@
 #include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -31,7 +32,7 @@ GameSocket& game() {
 ArenaPool::ArenaPool()
     : ranks_({.isFresh = PageRule::forSeconds(kRankListFresh), .rows = kRanks, .pages = 1},
              [](int /*page*/, SocketCallbackDT answer) {
-               game().f_Ask(SocketCommand::CS_ArenaRankList, std::move(answer));
+               ask(SocketCommand::CS_ArenaRankList, std::move(answer));
              }) {}
 
 void ArenaPool::f_Init() {
@@ -130,24 +131,24 @@ void ArenaPool::onResult(const CMsg_SC_ArenaRet& result) {
 }
 
 void ArenaPool::f_ArenaList(SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_ArenaList, std::move(callbacks));
+  ask(SocketCommand::CS_ArenaList, std::move(callbacks));
 }
 
 void ArenaPool::f_ArenaChallenge(int rank, SocketCallbackDT callbacks) {
   constexpr int32_t kNothing = 0;
   result_.reset();
-  game().f_Ask(SocketCommand::CS_ArenaChallenge, std::move(callbacks), rank, kNothing);
+  ask(SocketCommand::CS_ArenaChallenge, std::move(callbacks), rank, kNothing);
 }
 
 void ArenaPool::f_ArenaSweep(int rank, SocketCallbackDT callbacks) {
   constexpr uint8_t kFights = SWEEP_MAX_NUM;
   constexpr int32_t kUnseen = 1;
   staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
-  game().f_Ask(SocketCommand::CS_ArenaSweep, std::move(callbacks), rank, kFights, kUnseen);
+  ask(SocketCommand::CS_ArenaSweep, std::move(callbacks), rank, kFights, kUnseen);
 }
 
 void ArenaPool::f_ArenaChooseAward(SocketCallbackDT callbacks) {
   constexpr uint8_t kFirst = 1;
   card_.reset();
-  game().f_Ask(SocketCommand::CS_ArenaChooseAward, std::move(callbacks), kFirst);
+  ask(SocketCommand::CS_ArenaChooseAward, std::move(callbacks), kFirst);
 }

@@ -7,6 +7,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/level_up.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
 #include "pvp/arena/arena_pool.h"
@@ -72,11 +73,12 @@ void ArenaFinishPage::f_ShowCards() {
 // --- A sweep ---
 
 void ArenaSweepPage::f_CustomAwake() {
-  f_RegClickEvent("BtnClose", this, [this] { UI_CLOSE(); });
+  f_CloseBy({"BtnClose"});
 }
 
 void ArenaSweepPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  f_HoldLevelUp();
   f_GetObject("BtnClose")->active(false);
   cancel(showing_);
   showing_ = run(f_ShowResults());
@@ -85,6 +87,7 @@ void ArenaSweepPage::UI_OPEN(const Arg& data) {
 void ArenaSweepPage::UI_CLOSE(const Arg& data) {
   UIFramwork::UI_CLOSE(data);
   cancel(showing_);
+  f_ShowLevelUp();
 }
 
 // Each fight is paid by the level that the ones before it have led to.

@@ -2,6 +2,7 @@
 #include "cards/card_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "pvp/cardbattle/card_battle_page.h"
@@ -17,8 +18,6 @@ CardBattlePool& pool() {
   return *pools().m_CardBattlePool;
 }
 
-constexpr int kHomeZone = 8 * 3600, kDay = 24 * 3600;
-
 void showCloth(const Handle<Node>& cells, const CardBattleCloth& cloth) {
   for (std::size_t place = 0; place < cloth.size(); ++place) {
     const Handle<Node> cell = cells->child(static_cast<int>(place));
@@ -29,17 +28,16 @@ void showCloth(const Handle<Node>& cells, const CardBattleCloth& cloth) {
 
 // The end of a day reads 24:00:00.
 std::string endText(int64_t end) {
-  const int64_t seconds = (end - 1 + kHomeZone) % kDay + 1;
+  const int seconds = ccMath::f_GetSecondOfDayByTime(end - 1) + 1;
   return formatted("[ff8439]结束时间: [72ff00]{0:d2}:{1:d2}:{2:d2}[-][-]", seconds / 3600,
                    seconds % 3600 / 60, seconds % 60);
 }
 
 // "战斗18点正式开启", or "战斗18点30正式开启".
 void tellOfBattle() {
-  const int64_t begin = CardBattlePool::f_GetTimes().battleBegin + kHomeZone;
-  const int64_t minute = begin % 3600 / 60;
-  UITool::Ui_Trip(formatted("斗将数据正在准备中，战斗{0}点{1}正式开启", begin % kDay / 3600,
-                            minute == 0 ? "" : std::to_string(minute)));
+  const DateTime begin = ccMath::time_t2DateTime(CardBattlePool::f_GetTimes().battleBegin);
+  UITool::Ui_Trip(formatted("斗将数据正在准备中，战斗{0}点{1}正式开启", begin.hour,
+                            begin.minute == 0 ? "" : std::to_string(begin.minute)));
 }
 
 void tellFailure(const char* text, const Arg& code) {

@@ -2,6 +2,8 @@
 
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
+#include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "pvp/servers.h"
@@ -13,8 +15,7 @@
 
 namespace {
 
-constexpr int kMinute = 60, kHour = 3600, kDay = 24 * kHour;
-constexpr int kHomeZone = 8 * kHour;
+constexpr int kMinute = 60, kHour = 3600;
 constexpr int32_t kNothing = 0;  // the body of a request that has nothing to say
 
 // Rows of the game parameters.
@@ -24,8 +25,9 @@ GameSocket& game() {
   return GameSocket::GetInstance();
 }
 
-int64_t dayOf(int64_t time) {
-  return (time + kHomeZone) / kDay;
+int64_t startOfDay() {
+  const int64_t now = BaseSocket::f_GetServerTime();
+  return now - ccMath::f_GetSecondOfDayByTime(now);
 }
 
 struct Hours {
@@ -53,8 +55,9 @@ CardBattleCloth clothOf(const std::array<int32_t, 6>& cards) {
   return cloth;
 }
 
-std::string clockText(int64_t time, int64_t day) {
-  const int64_t seconds = time + kHomeZone - day * kDay;  // midnight at its end reads 24:00
+// Midnight at the end of the day reads 24:00.
+std::string clockText(int64_t time) {
+  const int64_t seconds = time - startOfDay();
   return formatted("{0}:{1:d2}", seconds / kHour, seconds % kHour / kMinute);
 }
 
@@ -79,7 +82,7 @@ void CardBattlePool::startDay() {
 // --- When it takes place ---
 
 CardBattlePool::Times CardBattlePool::f_GetTimes() {
-  const int64_t midnight = dayOf(BaseSocket::f_GetServerTime()) * kDay - kHomeZone;
+  const int64_t midnight = startOfDay();
   const Hours apply = hoursOf(kApplyTime, {9, 0, 535}), battle = hoursOf(kBattleTime, {18, 0, 360});
   const int64_t applyBegin = midnight + apply.hour * kHour + apply.minute * kMinute;
   const int64_t battleBegin = midnight + battle.hour * kHour + battle.minute * kMinute;
@@ -89,13 +92,13 @@ CardBattlePool::Times CardBattlePool::f_GetTimes() {
 
 CardBattlePool::EM_CardBattleState CardBattlePool::f_GetState() const {
   using enum EM_CardBattleState;
-  constexpr int kFirstWeekday = 4, kWeek = 7;  // 1970 began on a Thursday
-  const int64_t now = BaseSocket::f_GetServerTime(), today = dayOf(now);
+  const int64_t now = BaseSocket::f_GetServerTime();
   const int64_t opened = pools().m_SevenActivityTaskPool->OpenSeverTime();
-  if (opened == 0 || today - dayOf(opened) < OpenDayLimit) return Invalid;
-  const auto weekday = static_cast<int>((today + kFirstWeekday) % kWeek);
+  const int age = ccMath::f_GetTotalDaysByTime(now) - ccMath::f_GetTotalDaysByTime(opened);
+  if (opened == 0 || age < OpenDayLimit) return Invalid;
   const std::vector<int> weekdays = openWeekdays();
-  if (std::ranges::find(weekdays, weekday) == weekdays.end()) return Invalid;
+  if (std::ranges::find(weekdays, ccMath::f_GetDayOfWeekByTime(now)) == weekdays.end())
+    return Invalid;
   const Times times = f_GetTimes();
   if (now < times.applyBegin) return Invalid;
   if (now <= times.applyEnd) return InApply;
@@ -104,14 +107,13 @@ CardBattlePool::EM_CardBattleState CardBattlePool::f_GetState() const {
 }
 
 std::string CardBattlePool::f_GetOpenText() {
-  const int64_t day = dayOf(BaseSocket::f_GetServerTime());
   const Times times = f_GetTimes();
   std::string days;
   for (const int weekday : openWeekdays())
     days += (days.empty() ? "" : "、") + UITool::f_DayOfWeek2String(weekday);
   if (openWeekdays().size() == 7) days = "每日";
   return formatted("开服第{0}天起，{1}{2}-{3}", OpenDayLimit + 1, days,
-                   clockText(times.battleBegin, day), clockText(times.battleEnd, day));
+                   clockText(times.battleBegin), clockText(times.battleEnd));
 }
 
 int CardBattlePool::waitAfter(int64_t last, int seconds) {
@@ -126,7 +128,7 @@ bool CardBattlePool::f_HasCloth() const {
 
 void CardBattlePool::f_CardBattleInit(SocketCallbackDT callbacks) {
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    game().f_Ask(SocketCommand::CS_CrossCardBattleInfor, std::move(answer), kNothing);
+    ask(SocketCommand::CS_CrossCardBattleInfor, std::move(answer), kNothing);
   });
 }
 
@@ -146,14 +148,14 @@ void CardBattlePool::onCloth(const CMsg_SC_CrossCardBattleFormation& formation) 
 }
 
 void CardBattlePool::f_RefreshCardTeam(SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_CrossCardRandCard, std::move(callbacks), kNothing);
+  ask(SocketCommand::CS_CrossCardRandCard, std::move(callbacks), kNothing);
 }
 
 void CardBattlePool::f_SetClothArray(const CardBattleCloth& cloth, SocketCallbackDT callbacks) {
   CMsg_SC_CrossCardBattleFormation formation;
   std::ranges::transform(cloth, formation.aCardTempId.begin(),
                          [](const CardDT* hero) { return hero ? hero->iId : 0; });
-  game().f_Ask(SocketCommand::CS_CrossCardSaveFormation, std::move(callbacks), formation);
+  ask(SocketCommand::CS_CrossCardSaveFormation, std::move(callbacks), formation);
 }
 
 // --- Rivals ---
@@ -173,12 +175,12 @@ void CardBattlePool::onEnemies(const CMsg_SC_CrossCardBattlePlayer& players) {
 }
 
 void CardBattlePool::f_RefreshEnemyList(SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_CrossCardRandUser, std::move(callbacks), kNothing);
+  ask(SocketCommand::CS_CrossCardRandUser, std::move(callbacks), kNothing);
 }
 
 void CardBattlePool::f_ChallengeEnemy(int64_t enemyId, SocketCallbackDT callbacks) {
   result_.reset();
-  game().f_Ask(SocketCommand::CS_CrossCardBattle, std::move(callbacks), enemyId);
+  ask(SocketCommand::CS_CrossCardBattle, std::move(callbacks), enemyId);
 }
 
 // It ends the request, if its own result has not done so already.

@@ -21,7 +21,6 @@ constexpr int kLoadFailed = 1012, kTimesLeft = 1013, kScore = 1014, kIsMatching 
               kNoTimes = 1016, kHelp = 1017, kNoTimesLeft = 1019, kMatchFailed = 1020,
               kNobody = 1021, kFirstTip = 1022;
 constexpr int kTips = 3;
-constexpr int kShop = 7;  // ShopMutiCommonPage
 
 CrossServerBattlePool& pool() {
   return *pools().m_CrossServerBattlePool;
@@ -43,8 +42,7 @@ void CrossServerBattlePage::f_CustomAwake() {
   f_RegClickEvent("BtnReturn", this, &CrossServerBattlePage::f_GoBack);
   f_RegClickEvent("BtnMatch", this, &CrossServerBattlePage::f_OnMatchBtnClick);
   f_RegClickEvent("BtnBuyTimes", this, &CrossServerBattlePage::f_OnBuyBtnClick);
-  f_RegClickEvent("BtnShop", this,
-                  [this] { UITool::f_GotoPage(*this, "ShopMutiCommonPage", kShop); });
+  f_RegClickEvent("BtnShop", this, [this] { UITool::f_GotoPage(*this, Places::kCrossServerShop); });
   f_RegClickEvent("BtnRank", this, [] { UITool::f_OpenPage("CrossServerBattleRankPage"); });
   f_RegClickEvent("BtnHelp", this, [] {
     ccUIManage::f_Open("CommonHelpPage", CommonTools::f_GetTransLanguage(kHelp));
@@ -77,7 +75,7 @@ void CrossServerBattlePage::UpdateGUI() {
   const CrossServerBattleZoneDT& zone = pool().ZoneTemplate();
   const CrossServerBattleTitleDT& title = pool().TitleTemplate();
   f_SetText("Score", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_CrossServerScore)));
-  f_SetText("JobTitle", std::string(title.szName));
+  f_SetText("JobTitle", title.szName);
   UITool::f_UpdateStarNum(f_GetObject("StarGrid"), pool().TitleStar(), title.iStarNum);
   f_GetObject("StarGrid")->get<Layout>()->layOut();
   f_SetText("LeftBattleTimes",

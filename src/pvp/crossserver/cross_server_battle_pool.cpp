@@ -2,6 +2,7 @@
 
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -11,8 +12,6 @@
 #include "tables/game/game_param.h"
 
 namespace {
-
-constexpr int kFurtherFights = 29;  // row of the privileges
 
 GameSocket& game() {
   return GameSocket::GetInstance();
@@ -43,11 +42,12 @@ std::shared_ptr<CrossServerBattleRankPoolDT> rankOf(const CMsg_SC_CrossRankNode&
 
 void CrossServerBattlePool::f_Init() {
   for (const CrossServerBattleZoneDT* zone : tables().m_CrossServerBattleZoneSC.f_GetAll()) {
-    const auto ask = [id = zone->iId](int page, SocketCallbackDT answer) {
-      game().f_Ask(SocketCommand::CS_CrossRank, std::move(answer), static_cast<int16_t>(id),
-                   static_cast<uint8_t>(page));
+    const auto askForPage = [id = zone->iId](int page, SocketCallbackDT answer) {
+      ask(SocketCommand::CS_CrossRank, std::move(answer), static_cast<int16_t>(id),
+          static_cast<uint8_t>(page));
     };
-    ranks_.try_emplace(zone->iId, PageRule{.isFresh = PageRule::forToday(), .pages = 10}, ask);
+    ranks_.try_emplace(zone->iId, PageRule{.isFresh = PageRule::forToday(), .pages = 10},
+                       askForPage);
   }
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &CrossServerBattlePool::onNextDay});
 }
@@ -64,7 +64,7 @@ void CrossServerBattlePool::RegSocketMessage() {
 // --- The player ---
 
 int CrossServerBattlePool::BattleBuyTimesLimit() const {
-  return GetTimesByVip(kFurtherFights, pools().m_UserData->m_iVipLv());
+  return GetTimesByVip(EM_VipPrivilege::CrossServerFights, pools().m_UserData->m_iVipLv());
 }
 
 int CrossServerBattlePool::BuyTimesSyceeParam() {
@@ -95,13 +95,12 @@ void CrossServerBattlePool::onNextDay() {
 
 void CrossServerBattlePool::f_CrossServerBattleInit(SocketCallbackDT callbacks) {
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    game().f_Ask(SocketCommand::CS_CrossBattleInfor, std::move(answer));
+    ask(SocketCommand::CS_CrossBattleInfor, std::move(answer));
   });
 }
 
 void CrossServerBattlePool::f_BuyTimes(int count, SocketCallbackDT callbacks) {
-  game().f_Ask(SocketCommand::CS_CrossBattleBuyTims, std::move(callbacks),
-               static_cast<uint8_t>(count));
+  ask(SocketCommand::CS_CrossBattleBuyTims, std::move(callbacks), static_cast<uint8_t>(count));
 }
 
 // --- Fights ---
@@ -112,7 +111,7 @@ void CrossServerBattlePool::f_MatchBattle(SocketCallbackDT callbacks) {
   result_.reset();
   winScore_ = zone.iWinAward + zone.iWinSteakAward * Winstreak();
   loseScore_ = zone.iLoseAward;
-  game().f_Ask(SocketCommand::CS_CrossBattle, std::move(callbacks));
+  ask(SocketCommand::CS_CrossBattle, std::move(callbacks));
 }
 
 void CrossServerBattlePool::onEnemy(const CMsg_SC_CrossBattlePlayer& enemy) {
@@ -146,6 +145,6 @@ void CrossServerBattlePool::onOwnRank(const CMsg_SC_CrossRankNode& node) {
 
 void CrossServerBattlePool::f_RankListSelf(SocketCallbackDT callbacks) {
   ownRankLoaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    game().f_Ask(SocketCommand::CS_CrossRankSelf, std::move(answer));
+    ask(SocketCommand::CS_CrossRankSelf, std::move(answer));
   });
 }

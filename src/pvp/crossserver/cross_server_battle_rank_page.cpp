@@ -29,8 +29,8 @@ void CrossServerBattleRankPage::f_CustomAwake() {
     const CrossServerBattleZoneDT& zone = *tables().m_CrossServerBattleZoneSC.f_GetSC(id);
     const Handle<Node> tab = f_GetObject("TabItem")->copyTo(*tabs);
     tab->active(true);
-    setText(*tab, "Label", std::string(zone.szName));
-    setText(tab->child("On"), "Label", std::string(zone.szName));
+    setText(*tab, "Label", zone.szName);
+    setText(tab->child("On"), "Label", zone.szName);
     f_RegClickEvent(tab, this, [this, id = id] { f_OnZoneTabClick(id); });
   }
   tabs->get<Layout>()->layOut();

@@ -1,6 +1,6 @@
 #include "shop/multi/fixed_shop_pools.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "tables/base/sc_pool.h"
 
 ShopReputationPool::ShopReputationPool()
@@ -8,8 +8,7 @@ ShopReputationPool::ShopReputationPool()
                 SocketCommand::CS_QueryReputation) {}
 
 void ShopReputationPool::f_Buy(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_Reputation, std::move(callbacks),
-                                  static_cast<int16_t>(id));
+  ask(SocketCommand::CS_Reputation, std::move(callbacks), static_cast<int16_t>(id));
 }
 
 CrossServerBattleShopPool::CrossServerBattleShopPool()
@@ -17,6 +16,5 @@ CrossServerBattleShopPool::CrossServerBattleShopPool()
                 SocketCommand::CS_ShopCrossServInfo) {}
 
 void CrossServerBattleShopPool::f_Buy(int id, int count, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopCrossServBuy, std::move(callbacks), id,
-                                  count);
+  ask(SocketCommand::CS_ShopCrossServBuy, std::move(callbacks), id, count);
 }

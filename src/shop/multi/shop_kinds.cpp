@@ -2,7 +2,7 @@
 
 #include "challenges/tower/running_man_shop_pool.h"
 #include "legion/shop/legion_shop_pools.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/multi/fixed_shop_pools.h"
@@ -160,8 +160,7 @@ const std::vector<ShopMutiKind> kKinds = {
      .goods = battleFeatGoods,
      .buy =
          [](int id, int count, SocketCallbackDT callbacks) {
-           GameSocket::GetInstance().f_Ask(SocketCommand::CS_BattleFeatBuy, std::move(callbacks),
-                                           id, count);
+           ask(SocketCommand::CS_BattleFeatBuy, std::move(callbacks), id, count);
          },
      .sellsMany = true},
     {.type = EM_ShopMutiType::CrossServerBattle,

@@ -1,5 +1,6 @@
 #include "shop/pay/first_recharge_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -28,12 +29,12 @@ bool FirstRechargePool::f_CheckIsOpen() const {
 void FirstRechargePool::f_QueryInfo(SocketCallbackDT callbacks) {
   if (loaded_.f_IsLoaded()) f_CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_FirstRechargeInfo, std::move(answer));
+    ask(SocketCommand::CS_FirstRechargeInfo, std::move(answer));
   });
 }
 
 void FirstRechargePool::f_GetAward(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FirstRecharge, std::move(callbacks), id);
+  ask(SocketCommand::CS_FirstRecharge, std::move(callbacks), id);
 }
 
 void FirstRechargePool::f_CheckRedPoint() const {

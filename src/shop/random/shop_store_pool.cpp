@@ -1,13 +1,13 @@
 #include "shop/random/shop_store_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
+#include "playerdata/digits.h"
 #include "playerdata/privileges.h"
 #include "tables/base/sc_pool.h"
 
 bool ShopStorePoolDT::hasBought(std::size_t place) const {
-  std::string digits = std::to_string(buyMask);
-  if (digits.size() < kGoods) digits.insert(0, kGoods - digits.size(), '0');
-  return digits[place] == '1';
+  return f_GetDigit(buyMask, kGoods, static_cast<int>(place)) == 1;
 }
 
 void ShopStorePool::RegSocketMessage() {
@@ -47,16 +47,14 @@ int64_t ShopStorePool::f_GetNextFree(const ShopStorePoolDT& store, const ShopRan
 }
 
 void ShopStorePool::f_GetShopRandInfo(EM_ShopType type, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopRandInfo, std::move(callbacks),
-                                  static_cast<uint8_t>(type));
+  ask(SocketCommand::CS_ShopRandInfo, std::move(callbacks), static_cast<uint8_t>(type));
 }
 
 void ShopStorePool::f_ShopRandBuy(EM_ShopType type, std::size_t place, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopRandBuy, std::move(callbacks),
-                                  static_cast<uint8_t>(type), static_cast<uint8_t>(place));
+  ask(SocketCommand::CS_ShopRandBuy, std::move(callbacks), static_cast<uint8_t>(type),
+      static_cast<uint8_t>(place));
 }
 
 void ShopStorePool::f_ShopRandRefresh(EM_ShopType type, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopRandRefresh, std::move(callbacks),
-                                  static_cast<uint8_t>(type));
+  ask(SocketCommand::CS_ShopRandRefresh, std::move(callbacks), static_cast<uint8_t>(type));
 }

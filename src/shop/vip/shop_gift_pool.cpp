@@ -1,7 +1,9 @@
 #include "shop/vip/shop_gift_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
@@ -23,23 +25,21 @@ void ShopGiftPool::RegSocketMessage() {
 
 // Each of the 16 digits is the number of purchases of a pack, the first of the first one.
 void ShopGiftPool::OnGiftInfoCallback(const SC_ShopGiftInfo& gifts) {
-  constexpr std::size_t kDigits = 16;
-  std::string digits = std::to_string(std::max<int64_t>(gifts.buyMask, 0));
-  if (digits.size() < kDigits) digits.insert(0, kDigits - digits.size(), '0');
-  for (std::size_t i = 0; i < std::min(digits.size(), f_GetAll().size()); ++i)
-    f_GetAll()[i]->m_buyTimes = digits[i] - '0';
+  constexpr int kDigits = 16;
+  for (int i = 0; i < std::min(kDigits, f_Count()); ++i)
+    f_GetAll()[i]->m_buyTimes = f_GetDigit(gifts.buyMask, kDigits, i);
   CheckRedDot();
 }
 
 void ShopGiftPool::f_GetNewShop(SocketCallbackDT callbacks) {
   CheckRedDot();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftInfo, std::move(answer));
+    ask(SocketCommand::CS_ShopGiftInfo, std::move(answer));
   });
 }
 
 void ShopGiftPool::f_Buy(int id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
+  ask(SocketCommand::CS_ShopGiftBuy, std::move(callbacks), id);
 }
 
 int ShopGiftPool::f_GetWaiting(int firstLevel, int lastLevel) const {

@@ -1,6 +1,7 @@
 #include "shop/vip/vip_gift_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -21,13 +22,12 @@ void VipGiftPool::RegSocketMessage() {
 void VipGiftPool::f_RequestInfo(SocketCallbackDT callbacks) {
   if (loaded_.f_IsLoaded()) CheckRedPoint();  // other scenes have forgotten it
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_VipGiftInfo, std::move(answer));
+    ask(SocketCommand::CS_VipGiftInfo, std::move(answer));
   });
 }
 
 void VipGiftPool::f_GetAward(int vipLevel, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_VipGift, std::move(callbacks),
-                                  static_cast<uint8_t>(vipLevel));
+  ask(SocketCommand::CS_VipGift, std::move(callbacks), static_cast<uint8_t>(vipLevel));
 }
 
 void VipGiftPool::take(bool isTaken) {

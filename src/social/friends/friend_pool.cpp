@@ -1,6 +1,7 @@
 #include "social/friends/friend_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/next_day.h"
@@ -10,11 +11,6 @@ namespace {
 
 // What the server says of the vigour that two friends give each other.
 enum EM_VigorFlag { Donate = 0, CanGet = 1, AlreadyGet = 3 };
-
-template <class... Fields>
-void ask(ChatSocketCommand command, SocketCallbackDT callbacks, const Fields&... fields) {
-  ChatSocket::GetInstance().f_Ask(command, std::move(callbacks), fields...);
-}
 
 // Whether a list replaces what was there before the line broke.
 template <class Record>

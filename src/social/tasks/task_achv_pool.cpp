@@ -1,6 +1,7 @@
 #include "social/tasks/task_achv_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
@@ -92,11 +93,10 @@ void TaskAchvPool::onProgress(const Arg& progress) {
 void TaskAchvPool::f_ExecuteAfterInit(SocketCallbackDT callbacks) {
   f_CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskAchievement, std::move(answer));
+    ask(SocketCommand::CS_TaskAchievement, std::move(answer));
   });
 }
 
 void TaskAchvPool::f_GetAchievementAward(int kind, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskAchievementAward, std::move(callbacks),
-                                  static_cast<uint8_t>(kind));
+  ask(SocketCommand::CS_TaskAchievementAward, std::move(callbacks), static_cast<uint8_t>(kind));
 }

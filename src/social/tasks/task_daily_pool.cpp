@@ -3,8 +3,10 @@
 #include <cmath>
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/digits.h"
 #include "playerdata/next_day.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -73,8 +75,7 @@ TaskBoxInfo TaskDailyPool::f_GetBoxInfo(int index) const {
   const TaskBoxDT* boxes = TaskRules::f_GetBoxes(playerLevel());
   if (!boxes || index < 0 || index >= TaskRules::kBoxes) return {};
   const auto [award, score] = TaskRules::f_GetBox(*boxes, index);
-  const int digit = static_cast<int>(std::pow(10, TaskRules::kBoxes - 1 - index));
-  const bool isTaken = boxes_.uFlag / digit % 10 != 0;
+  const bool isTaken = f_GetDigit(boxes_.uFlag, TaskRules::kBoxes, index) != 0;
   const EM_BoxGetState state = award == 0         ? Invalid
                                : mScore() < score ? Lock
                                : isTaken          ? AlreadyGet
@@ -127,16 +128,16 @@ void TaskDailyPool::onNextDay() {
 void TaskDailyPool::f_ExecuteAfterInit(SocketCallbackDT callbacks) {
   f_CheckRedPoint();
   loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskDaily, std::move(answer));
+    ask(SocketCommand::CS_TaskDaily, std::move(answer));
   });
 }
 
 void TaskDailyPool::f_TaskDailyAwarded(int taskId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskDailyAward, std::move(callbacks), taskId);
+  ask(SocketCommand::CS_TaskDailyAward, std::move(callbacks), taskId);
 }
 
 void TaskDailyPool::f_TaskBoxAwarded(int index, SocketCallbackDT callbacks) {
   const TaskBoxDT* boxes = TaskRules::f_GetBoxes(playerLevel());
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskBox, std::move(callbacks),
-                                  boxes ? boxes->iId : 0, static_cast<uint8_t>(index + 1));
+  ask(SocketCommand::CS_TaskBox, std::move(callbacks), boxes ? boxes->iId : 0,
+      static_cast<uint8_t>(index + 1));
 }

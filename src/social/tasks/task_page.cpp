@@ -155,7 +155,7 @@ void TaskPage::f_TaskBoxClickHandle(int index) {
 
 void TaskPage::f_TaskBoxGetHandle(const Arg& index) {
   const TaskBoxInfo box = daily().f_GetBoxInfo(index.toInt());
-  ccUIManage::f_Close("BoxGetSubPage");
+  ccUIManage::f_Close(BoxGetSubPageParam::kPage);
   if (box.mBoxState != EM_BoxGetState::CanGet) return;
   daily().f_TaskBoxAwarded(
       index.toInt(), f_Wait(thenGain(pools().m_AwardPool->f_GetAwardPoolDTByAwardId(box.mBoxId)),

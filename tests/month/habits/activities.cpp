@@ -1,5 +1,4 @@
 // What everybody gets for coming, and what activities offer for little.
-#include <ranges>
 #include <set>
 
 #include "activities/daily/activity_common_data.h"

@@ -1,5 +1,4 @@
 // Fights against other players: of this server in the arena, and of all others.
-#include <ranges>
 
 #include "month/habit.h"
 #include "net/messages/arena.h"

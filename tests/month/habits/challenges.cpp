@@ -1,5 +1,4 @@
 // Challenges outside the dungeons: treasures of others, the tower, patrols and the rebels.
-#include <ranges>
 #include <set>
 
 #include "challenges/rebels/rebel_rules.h"

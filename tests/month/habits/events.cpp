@@ -1,6 +1,5 @@
 // Events that come and go: the seven days of a new server, festivals, wheels and the hunt of gods.
 #include <ranges>
-#include <set>
 
 #include "dungeon/dungeon_pool.h"
 #include "events/festival/new_year_activity_pool.h"
@@ -8,7 +7,6 @@
 #include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/turntable/turntable_pool.h"
-#include "framework/util/math.h"
 #include "month/habit.h"
 #include "month/team.h"
 #include "playerdata/time_window.h"

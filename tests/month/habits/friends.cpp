@@ -1,5 +1,4 @@
 // Friends: found, given vigour, and helped.
-#include <ranges>
 #include <set>
 
 #include "month/habit.h"

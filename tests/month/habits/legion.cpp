@@ -1,5 +1,4 @@
 // The legion: what a member gives and takes there.
-#include <ranges>
 
 #include "legion/battle/legion_battle_rules.h"
 #include "legion/dungeon/legion_dungeon_rules.h"
@@ -9,7 +8,6 @@
 #include "legion/packets/legion_red_packet_pool.h"
 #include "month/habit.h"
 #include "net/messages/legion.h"
-#include "tables/legion/legion_sacrifice.h"
 #include "tables/legion/legion_skill.h"
 
 namespace month {

@@ -127,6 +127,9 @@ void buyAll(Bot& bot, CommandId info, const TableOf<Row>& table, auto buy) {
     while ((!isShopLimit(sale.limit) || bought[row->iId] < sale.limit) && bot.canPay(sale.price) &&
            wants(bot, sale.thing) && buy(row->iId))
       ++bought[row->iId];
+    const bool savesUpForIt =
+        sale.thing.mResourceType == Treasure && wants(bot, sale.thing) && !bot.canPay(sale.price);
+    if (savesUpForIt) return;
   }
 }
 

@@ -124,7 +124,7 @@ void CanPatrolPanel::f_UpdateByPatrolType(const PatrolTypeDT* type) {
     f_RegClickEvent(item->ClickItem, this, [this, one = types[i]] { f_UpdateByPatrolType(one); });
   }
   if (!type) return;
-  f_Write("PatrolTypeLabel", std::string(type->szDes));
+  f_Write("PatrolTypeLabel", type->szDes);
   UITool::f_SetPrice(object("PatrolCost"), moneyOf(type->iCoinId, type->iCoinNum));
   // First what the hero brings of himself.
   AwardList awards = readAwards(land().m_Template->szPatrolAwardShow);
