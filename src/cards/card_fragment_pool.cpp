@@ -1,6 +1,6 @@
 #include "cards/card_fragment_pool.h"
 
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 
 CardFragmentPool::CardFragmentPool()
     : FragmentPool(EM_ResourceType::CardFragment, SocketCommand::SC_CardFragmentInfo,
@@ -13,10 +13,9 @@ void CardFragmentPool::f_SortList() {
 }
 
 void CardFragmentPool::f_Synthesis(int templateId, int cards, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardSynthesis, std::move(callbacks), templateId,
-                                  cards);
+  ask(SocketCommand::CS_CardSynthesis, std::move(callbacks), templateId, cards);
 }
 
 void CardFragmentPool::f_Sell(int64_t id, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellCard, std::move(callbacks), id);
+  ask(SocketCommand::CS_SellCard, std::move(callbacks), id);
 }

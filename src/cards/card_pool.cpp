@@ -2,6 +2,7 @@
 
 #include "cards/fanshionable_dress_pool.h"
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/level_up.h"
@@ -121,31 +122,29 @@ void CardPool::f_SortList() {
 // --- Requests ---
 
 void CardPool::f_LevelUp(int64_t cardId, const CardFoods& foods, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardLvUp, std::move(callbacks), cardId, foods);
+  ask(SocketCommand::CS_CardLvUp, std::move(callbacks), cardId, foods);
 }
 
 void CardPool::f_Sell(int64_t cardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellCard, std::move(callbacks), cardId);
+  ask(SocketCommand::CS_SellCard, std::move(callbacks), cardId);
 }
 
 void CardPool::f_Evolve(int64_t cardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardEvolve, std::move(callbacks), cardId);
+  ask(SocketCommand::CS_CardEvolve, std::move(callbacks), cardId);
 }
 
 void CardPool::f_CardAwaken(int64_t cardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardAwaken, std::move(callbacks), cardId);
+  ask(SocketCommand::CS_CardAwaken, std::move(callbacks), cardId);
 }
 
 void CardPool::f_CardArtifactUpgrade(int64_t cardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardArtifactUpgrade, std::move(callbacks),
-                                  cardId);
+  ask(SocketCommand::CS_CardArtifactUpgrade, std::move(callbacks), cardId);
 }
 
 void CardPool::f_CardSky(int64_t cardId, int tries, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardSkyDestiny, std::move(callbacks), cardId,
-                                  tries);
+  ask(SocketCommand::CS_CardSkyDestiny, std::move(callbacks), cardId, tries);
 }
 
 void CardPool::f_GetCardSkyNum(int64_t cardId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CardCostHistory, std::move(callbacks), cardId);
+  ask(SocketCommand::CS_CardCostHistory, std::move(callbacks), cardId);
 }

@@ -2,7 +2,7 @@
 
 #include "cards/card_pool.h"
 #include "framework/game/events.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "team/team_pool.h"
 
 FanshionableDressPool::FanshionableDressPool()
@@ -30,8 +30,7 @@ void FanshionableDressPool::f_Relink() {
 }
 
 void FanshionableDressPool::f_Equip(int64_t cardId, int64_t dressId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionEquip, std::move(callbacks), dressId,
-                                  cardId);
+  ask(SocketCommand::CS_FashionEquip, std::move(callbacks), dressId, cardId);
 }
 
 // The server need not tell of the dress that is off.
@@ -42,7 +41,6 @@ void FanshionableDressPool::f_UnEquip(int64_t dressId, SocketCallbackDT callback
     f_ListChanged();
     then(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FashionUnequip,
-                                  {{this, takenOff}, std::move(callbacks.m_ccCallbackFail)},
-                                  dressId);
+  ask(SocketCommand::CS_FashionUnequip, {{this, takenOff}, std::move(callbacks.m_ccCallbackFail)},
+      dressId);
 }

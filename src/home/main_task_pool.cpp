@@ -1,6 +1,7 @@
 #include "home/main_task_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "tables/base/sc_pool.h"
 #include "tables/social/task_daily.h"
@@ -36,9 +37,9 @@ const TaskDailyDT* MainTaskPool::f_GetNextMainTask() const {
 }
 
 void MainTaskPool::f_TaskMainInit(int taskId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskMainInit, std::move(callbacks), taskId);
+  ask(SocketCommand::CS_TaskMainInit, std::move(callbacks), taskId);
 }
 
 void MainTaskPool::f_TaskTaskMainAward(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_TaskMainAward, std::move(callbacks));
+  ask(SocketCommand::CS_TaskMainAward, std::move(callbacks));
 }

@@ -1,6 +1,7 @@
 #include "playerdata/award_pool.h"
 
 #include "boot/static_value.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
@@ -134,14 +135,12 @@ void AwardPool::f_Get(int64_t id, SocketCallbackDT callbacks) {
     }
     then(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_AwardCenterRecv,
-                                  {{this, taken}, {this, refused}}, id);
+  ask(SocketCommand::CS_AwardCenterRecv, {{this, taken}, {this, refused}}, id);
 }
 
 void AwardPool::f_ExchangeCode(std::string_view code, SocketCallbackDT callbacks) {
   constexpr int kCodeLength = 65;
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_CdkeyAward, std::move(callbacks),
-                                  FixedField{code, kCodeLength});
+  ask(SocketCommand::CS_CdkeyAward, std::move(callbacks), FixedField{code, kCodeLength});
 }
 
 // --- What the player gains ---

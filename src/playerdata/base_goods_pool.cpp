@@ -1,7 +1,7 @@
 #include "playerdata/base_goods_pool.h"
 
 #include "framework/game/events.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "team/battle_form_pool.h"
 
 namespace {
@@ -38,9 +38,9 @@ void BaseGoodsPool::f_ListChanged() {
 
 void BaseGoodsPool::f_Use(int64_t id, int num, int choice, SocketCallbackDT callbacks) {
   pools().m_AwardPool->m_GetLoginAward.clear();
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_UseItem, std::move(callbacks), id, num, choice);
+  ask(SocketCommand::CS_UseItem, std::move(callbacks), id, num, choice);
 }
 
 void BaseGoodsPool::f_Sell(int64_t id, int num, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SellItem, std::move(callbacks), id, num);
+  ask(SocketCommand::CS_SellItem, std::move(callbacks), id, num);
 }

@@ -1,6 +1,7 @@
 #include "playerdata/user_data_unit.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
@@ -126,9 +127,8 @@ void UserDataUnit::f_ChangeName(std::string_view name, SocketCallbackDT callback
     session().m_szRoleName = name;
     then(result);
   };
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ChangeName,
-                                  {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
-                                  FixedField{name, kNameLength});
+  ask(SocketCommand::CS_ChangeName, {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
+      FixedField{name, kNameLength});
 }
 
 void UserDataUnit::f_RequestNewName(int sex, ccCallback receiveName) {

@@ -2,6 +2,7 @@
 
 #include "dungeon/training/tarining_and_tactical_pool.h"
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "team/team_pool.h"
 
@@ -26,7 +27,7 @@ void ClothArrayData::CommitData(const Array& array, SocketCallbackDT callbacks) 
   SC_ClothArrayInfo message;
   std::ranges::transform(array, message.eClothArrayTeamPoolID.begin(),
                          [](EM_FormationPos place) { return static_cast<uint8_t>(place); });
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FightPos, std::move(callbacks), message);
+  ask(SocketCommand::CS_FightPos, std::move(callbacks), message);
 }
 
 ClothArrayData::Array ClothArrayData::CheckClothArray() const {

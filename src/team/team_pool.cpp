@@ -8,6 +8,7 @@
 #include "equipment/treasure_pool.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/achievement.h"
 #include "playerdata/properties/gear_property.h"
@@ -196,8 +197,8 @@ void TeamPool::f_UpdateCardFate(CardPoolDT& card) const {
 
 void TeamPool::f_ChangeTeamCard(EM_FormationPos position, int64_t cardId,
                                 SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_FormationChangeCard, std::move(callbacks),
-                                  static_cast<uint8_t>(position), cardId);
+  ask(SocketCommand::CS_FormationChangeCard, std::move(callbacks), static_cast<uint8_t>(position),
+      cardId);
 }
 
 void TeamPool::f_ChangeTeamEquip(EM_FormationPos position, int64_t id, EM_EquipPart part,
@@ -205,12 +206,12 @@ void TeamPool::f_ChangeTeamEquip(EM_FormationPos position, int64_t id, EM_EquipP
   const SocketCommand command = part < eEquipPare_MagicLeft
                                     ? SocketCommand::CS_FormationChangeEquip
                                     : SocketCommand::CS_FormationChangeTreasure;
-  GameSocket::GetInstance().f_Ask(command, std::move(callbacks), static_cast<uint8_t>(position), id,
-                                  static_cast<uint8_t>(part));
+  ask(command, std::move(callbacks), static_cast<uint8_t>(position), id,
+      static_cast<uint8_t>(part));
 }
 
 void TeamPool::f_ChangeReinforce(EM_ReinforcePos position, int64_t cardId,
                                  SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_ReinforceFight, std::move(callbacks),
-                                  static_cast<uint8_t>(position), cardId);
+  ask(SocketCommand::CS_ReinforceFight, std::move(callbacks), static_cast<uint8_t>(position),
+      cardId);
 }

@@ -4,7 +4,6 @@
 #include "cards/card_pool.h"
 #include "cards/sky_destiny.h"
 #include "engine/ui/slider.h"
-#include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 

@@ -1,7 +1,6 @@
 // Exchanging spare heroes and treasures: what counts as spare, and what the page lets through.
 #include "cards/exchange/exchange.h"
 
-#include "net/messages/common.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
 #include "support/tips_test.h"

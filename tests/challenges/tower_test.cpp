@@ -3,7 +3,6 @@
 #include "challenges/tower/running_man_pool.h"
 #include "challenges/tower/tower_rules.h"
 #include "engine/ui/label.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "support/pages_test.h"

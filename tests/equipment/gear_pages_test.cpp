@@ -2,7 +2,6 @@
 // server has not taken yet.
 #include "bags/treasure_bag_page.h"
 #include "equipment/gear_boxes.h"
-#include "net/messages/common.h"
 #include "support/pages_test.h"
 #include "support/request_test.h"
 #include "ui/detail_page.h"

@@ -2,7 +2,6 @@
 #include "playerdata/award_pool.h"
 
 #include "framework/util/message_box.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/pools_test.h"

@@ -1,7 +1,6 @@
 // The player's own pages: what they say, and what they send or refuse.
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
-#include "net/conn/game_socket.h"
 #include "net/messages/friends.h"
 #include "net/messages/goods.h"
 #include "net/messages/shop.h"

@@ -9,7 +9,7 @@ namespace {
 
 using enum SocketCommand;
 
-constexpr int kEnergyPill = 200, kAwakenPill = 106;
+constexpr int kEnergyPill = 200;
 
 struct PoolsTest : test::PoolsTest {
   BaseGoodsPool& goods() { return *pools().m_BaseGoodsPool; }

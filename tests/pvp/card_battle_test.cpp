@@ -1,5 +1,4 @@
 // The card battle: when it is open, what the player is dealt, and how he lines it up.
-#include "net/conn/game_socket.h"
 #include "pvp/cardbattle/card_battle_pool.h"
 #include "support/pools_test.h"
 #include "support/tips_test.h"

@@ -1,5 +1,4 @@
 // The battle between servers: what a fight earns, its rankings, and the one way into the battle.
-#include "net/conn/game_socket.h"
 #include "playerdata/user_data_unit.h"
 #include "pvp/crossserver/cross_server_battle_pool.h"
 #include "support/pools_test.h"

@@ -1,7 +1,6 @@
 // Recruiting: what a draw costs, what keeps the player from it, and how its heroes are shown.
 #include "shop/recruit_page.h"
 
-#include "net/messages/common.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"

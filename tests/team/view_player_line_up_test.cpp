@@ -3,7 +3,6 @@
 
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "net/conn/game_socket.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 #include "tables/cards/fashionable_dress.h"

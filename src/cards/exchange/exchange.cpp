@@ -3,7 +3,7 @@
 #include "cards/card_pool.h"
 #include "equipment/treasure_pool.h"
 #include "framework/util/math.h"
-#include "net/conn/game_socket.h"
+#include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "tables/base/sc_pool.h"
@@ -105,8 +105,7 @@ void Exchange::f_CheckTransTreasureRedPoint() {
 
 void Exchange::f_Send(const ResourceCommonDT& spent, int gainedId, SocketCallbackDT callbacks) {
   const bool isHero = spent.mResourceType == Card;
-  GameSocket::GetInstance().f_Ask(
-      isHero ? SocketCommand::CS_CardTransmigration : SocketCommand::CS_TreasureTransmigration,
+  ask(isHero ? SocketCommand::CS_CardTransmigration : SocketCommand::CS_TreasureTransmigration,
       std::move(callbacks), gainedId, spent.mResourceNum,
       isHero ? spareIds(*pools().m_CardPool, spent) : spareIds(*pools().m_TreasurePool, spent));
 }

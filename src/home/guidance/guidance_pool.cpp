@@ -8,6 +8,7 @@
 #include "framework/events/engine_root.h"
 #include "framework/events/time_event.h"
 #include "framework/game/glo_data.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/battle.h"
 #include "playerdata/data_pool.h"
@@ -217,8 +218,7 @@ void GuidancePool::f_SaveData() {
   };
   const CMsc_SC_NewbieStep step{static_cast<uint8_t>(unsaved_->iTeam),
                                 {static_cast<int16_t>(unsaved_->iSave), 1}};
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_SetNewbieStep, {{this, saved}, {this, refused}},
-                                  step);
+  ask(SocketCommand::CS_SetNewbieStep, {{this, saved}, {this, refused}}, step);
 }
 
 void GuidancePool::onResult(const stGameCommandReturn& result) {

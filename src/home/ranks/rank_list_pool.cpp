@@ -1,8 +1,8 @@
 #include "home/ranks/rank_list_pool.h"
 
 #include "framework/game/session.h"
+#include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
-#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 
 namespace {
@@ -12,7 +12,7 @@ enum PowerList { kRows = 1, kPraises = 2 };
 
 PagedListBase::Ask askWith(SocketCommand request) {
   return [request](int page, SocketCallbackDT answer) {
-    GameSocket::GetInstance().f_Ask(request, std::move(answer), static_cast<uint8_t>(page));
+    ask(request, std::move(answer), static_cast<uint8_t>(page));
   };
 }
 
@@ -33,7 +33,7 @@ void RankListPool::RegSocketMessage() {
 }
 
 void RankListPool::f_PowerPraise(int64_t userId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_UserPowerPraise, std::move(callbacks), userId);
+  ask(SocketCommand::CS_UserPowerPraise, std::move(callbacks), userId);
 }
 
 // --- Players ---

@@ -1,5 +1,6 @@
 #include "team/visit/view_player_line_up_pool.h"
 
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "tables/cards/fashionable_dress.h"
 
@@ -30,8 +31,7 @@ void ViewPlayerLineUpPool::RegSocketMessage() {
 }
 
 void ViewPlayerLineUpPool::f_QueryPlayerTeam(int64_t playerId, SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryOtherFormation, std::move(callbacks),
-                                  playerId);
+  ask(SocketCommand::CS_QueryOtherFormation, std::move(callbacks), playerId);
 }
 
 void ViewPlayerLineUpPool::onTeam(const RecordList<OtherCardInfo>& heroes) {
