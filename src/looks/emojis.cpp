@@ -1,6 +1,5 @@
 // Little faces for chat lines.
 #include <charconv>
-#include <cmath>
 
 #include "looks/parts.h"
 

@@ -1,10 +1,9 @@
 // Icons, signs and portraits.
-#include "looks/looks.h"
-#include "looks/parts.h"
-
 #include <numbers>
 
 #include "engine/core/utf8.h"
+#include "looks/looks.h"
+#include "looks/parts.h"
 
 namespace looks {
 
@@ -246,12 +245,12 @@ void paintStarOff(Brush& brush, const LookStyle&) {
 // A ring of dots that fade one after the other; it turns while somebody waits.
 void paintWait(Brush& brush, const LookStyle& style) {
   constexpr int kDots = 10;
-  const float side = std::min(brush.area().width(), brush.area().height());
+  const float size = side(brush);
   for (int i = 0; i < kDots; ++i) {
     const float share = static_cast<float>(i) / kDots;
-    const float angle = share * 2 * std::numbers::pi_v<float>;
-    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (side * 0.4F);
-    brush.fill(Disc{at, side * (0.035F + 0.055F * share)},
+    const float angle = share * 2 * kPi;
+    const Vec2 at = Vec2{std::sin(angle), std::cos(angle)} * (size * 0.4F);
+    brush.fill(Disc{at, size * (0.035F + 0.055F * share)},
                lighter(style.color, 0.3F).withAlpha(0.15F + 0.85F * share));
   }
 }

@@ -12,12 +12,12 @@ constexpr std::string_view kComma = "，";
 // Columns of a verse, from the right to the left; a comma ends one.
 std::vector<std::string_view> columnsOf(std::string_view text) {
   std::vector<std::string_view> columns;
-  for (std::size_t end = 0; end != text.npos; text.remove_prefix(end + kComma.size())) {
-    end = text.find(kComma);
+  while (true) {
+    const std::size_t end = text.find(kComma);
     columns.push_back(text.substr(0, end));
-    if (end == text.npos) break;
+    if (end == text.npos) return columns;
+    text.remove_prefix(end + kComma.size());
   }
-  return columns;
 }
 
 }  // namespace

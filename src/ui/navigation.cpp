@@ -215,6 +215,15 @@ bool UITool::f_IsOpenPage(std::string_view page, int tab) {
   return !lockedGate(page, usualTab(page, tab)) && ccUIManage::GetInstance().f_CheckHave(page);
 }
 
+void UITool::f_SetLock(Node& sign, std::string_view page, int tab) {
+  constexpr int kOpensAt = 8;
+  const Gate* gate = lockedGate(page, usualTab(page, tab));
+  sign.active(!f_IsOpenPage(page, tab));
+  setText(sign, "When",
+          gate && !gate->isForMembers ? CommonTools::f_GetTransLanguage(kOpensAt, gate->level())
+                                      : "未开启");
+}
+
 bool UITool::f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task) {
   return go(from, kDailyErrands, task);
 }

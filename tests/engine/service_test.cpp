@@ -277,8 +277,8 @@ TEST(TuneTest, LinesOfAnInstrumentFollowEachOther) {
   constexpr std::size_t kBytesPerSecond = 44100;
   EXPECT_NEAR(playTune(lines).size(), 2.75 * kBytesPerSecond, 100);
   const LogRecorder log;
-  playTune("piano 1 1\nbeat fast\n");
-  EXPECT_EQ(log.lines().size(), 2U);
+  playTune("piano 1 1\nbeat fast\nkey A4\n");
+  EXPECT_EQ(log.lines().size(), 3U);
 }
 
 TEST_P(SoundTest, ADamagedSoundIsSilent) {

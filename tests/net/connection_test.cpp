@@ -273,6 +273,7 @@ TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
   goOnline();
   startGame();
   socket.f_Ask(Command::CS_SellItem, both("ignored"));
+  socket.f_Ask(Command::CS_SellItem, both("behind it"));
   EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
   pass(6);
   EXPECT_TRUE(socket.f_IsLost());
@@ -280,7 +281,7 @@ TEST_F(ConnectionTest, WhoIsNotAnsweredIsToldSoAndNothingHappensLater) {
   peer.send(Command::PING_Reps, basicNode1{1'000'000});
   EXPECT_TRUE(soon([&] { return !socket.f_IsLost(); }));
   pass(25);
-  EXPECT_EQ(take(), Heard{"ignored!999"});
+  EXPECT_EQ(take(), (Heard{"ignored!999", "behind it!999"}));
   answer(Command::CS_SellItem);  // much too late, and for nobody: the line is closed
   socket.f_Ask(Command::CS_CardLvUp, both("waits"));
   acceptLogin();

@@ -1,7 +1,6 @@
 // The running program: everything the engine offers, and the loop that keeps it going.
 #pragma once
 
-#include <chrono>
 #include <filesystem>
 #include <functional>
 #include <memory>

@@ -16,8 +16,8 @@
 //   allow "密码错误"                     error lines that hold this are no fault
 //   shot home                           saves home.png
 //   scene GameMain                      loads a scene and waits for it
-//   include login.flow                  plays another file of this folder, or of the one above, as
-//   a start restart                             the program ends and starts again
+//   include login.flow                  plays another file of this folder, or of the one above
+//   restart                             the program ends and starts again
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
 // its way. An error line that nothing allowed fails the flow.

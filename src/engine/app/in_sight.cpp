@@ -60,11 +60,8 @@ Handle<Node> findShown(std::vector<Handle<Node>> below, std::string_view path) {
 }
 
 Rect shownRect(const Node& object) {
-  if (const Handle<TouchArea> area = object.get<TouchArea>()) {
-    std::array corners = area->rect().corners();
-    for (Vec2& corner : corners) corner = object.toWorld(corner).xy();
-    return Rect::enclosing(corners);
-  }
+  if (const Handle<TouchArea> area = object.get<TouchArea>())
+    return area->rect().in([&](Vec2 p) { return object.toWorld(p).xy(); });
   const Handle<Widget> widget = object.getBelow<Widget>(false);
   return widget ? widget->worldRect() : Rect::around(object.worldPosition().xy(), {});
 }
@@ -108,9 +105,8 @@ void bringInSight(const Node& object) {
   const Handle<ScrollView> view = object.getAbove<ScrollView>();
   const Handle<Panel> window = view ? view->node().get<Panel>() : nullptr;
   if (!window) return;
-  std::array corners = shownRect(object).corners();
-  for (Vec2& corner : corners) corner = window->node().toLocal({corner.x, corner.y, 0}).xy();
-  const Vec2 offset = window->offsetToFit(Rect::enclosing(corners));
+  const Rect place = shownRect(object).in([&](Vec2 p) { return window->node().toLocal(p).xy(); });
+  const Vec2 offset = window->offsetToFit(place);
   if (offset != Vec2{}) view->moveBy(offset);
 }
 

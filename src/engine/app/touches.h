@@ -1,7 +1,6 @@
 // Turns pointer, wheel and keys into the events of the objects they meet.
 #pragma once
 
-#include <string>
 #include <string_view>
 #include <vector>
 
@@ -38,7 +37,6 @@ class Touches {
   Handle<Node> selected() const { return selected_; }  // has the keyboard
   void select(Handle<Node> object);
   Vec2 pointer() const { return pointer_; }
-  bool pressed() const { return pressed_; }     // a finger or button is down
   bool keyPressed(std::string_view key) const;  // in this frame, whoever took it
 
  private:

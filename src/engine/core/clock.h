@@ -22,10 +22,10 @@ class Clock {
   // Time that only moves when told to, as tests and flows need it; starts at this UTC second.
   static Clock simulated(int64_t utcSeconds);
 
-  double frameTime() const { return frameTime_; }     // seconds the last frame took, scaled
-  double time() const { return time_; }               // scaled seconds since start
-  double realTime() const;                            // unscaled seconds since start
-  double timeScale() const { return timeScale_; }     // 1 = as on the wall
+  double frameTime() const { return frameTime_; }  // seconds the last frame took, scaled
+  double time() const { return time_; }            // scaled seconds since start
+  double realTime() const;                         // unscaled seconds since start
+  double timeScale() const { return timeScale_; }  // 1 = as on the wall
   void timeScale(double scale) { timeScale_ = scale; }
 
   int64_t utcSeconds() const { return utcMilliseconds() / 1000; }
@@ -33,7 +33,6 @@ class Clock {
   DateTime utcNow() const;
   DateTime localNow() const;
 
-  bool isSimulated() const { return simulated_; }
   // Simulated time only. A turn of the application moves it by itself.
   void advance(double seconds);
   void setUtcSeconds(int64_t seconds);

@@ -27,7 +27,6 @@ class Curve {
   static const Curve* named(std::string_view name);
 
   bool empty() const { return keys_.empty(); }
-  const std::vector<CurveKey>& keys() const { return keys_; }
   float at(float time) const;  // holds the outer keys' values before and after them; 0 without keys
 
   friend bool operator==(const Curve&, const Curve&) = default;

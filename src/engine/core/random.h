@@ -9,7 +9,6 @@ namespace engine {
 class Random {
  public:
   explicit Random(uint64_t seed) : source_(seed) {}
-  void seed(uint64_t seed) { source_.seed(seed); }
   // [from, to); from when the range is empty.
   int range(int from, int to);
   // [from, to]

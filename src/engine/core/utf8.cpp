@@ -1,8 +1,6 @@
 // Reading, writing and cutting UTF-8.
 #include "engine/core/utf8.h"
 
-#include <algorithm>
-
 namespace engine {
 
 namespace {

@@ -56,6 +56,13 @@ struct Rect {
   constexpr std::array<Vec2, 4> corners() const {
     return {Vec2{left, bottom}, {right, bottom}, {right, top}, {left, top}};
   }
+  // The one around its corners in other coordinates, to which this leads.
+  template <class Lead>
+  constexpr Rect in(Lead lead) const {
+    std::array<Vec2, 4> there = corners();
+    for (Vec2& corner : there) corner = lead(corner);
+    return enclosing(there);
+  }
   constexpr float width() const { return right - left; }
   constexpr float height() const { return top - bottom; }
   constexpr Vec2 size() const { return {width(), height()}; }

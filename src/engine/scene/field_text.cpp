@@ -48,9 +48,6 @@ bool fieldFromText(int& field, std::string_view text) {
 bool fieldFromText(float& field, std::string_view text) {
   return readNumber(field, text);
 }
-bool fieldFromText(double& field, std::string_view text) {
-  return readNumber(field, text);
-}
 
 bool fieldFromText(std::string& field, std::string_view text) {
   field = text;

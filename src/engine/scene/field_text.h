@@ -24,7 +24,6 @@ using CopyMap = std::unordered_map<const Tracked*, Tracked*>;
 bool fieldFromText(bool& field, std::string_view text);  // true / false
 bool fieldFromText(int& field, std::string_view text);
 bool fieldFromText(float& field, std::string_view text);
-bool fieldFromText(double& field, std::string_view text);
 bool fieldFromText(std::string& field, std::string_view text);
 bool fieldFromText(Vec2& field, std::string_view text);   // 12 -40
 bool fieldFromText(Vec3& field, std::string_view text);   // 12 -40 or 0 180 0
@@ -32,7 +31,8 @@ bool fieldFromText(Color& field, std::string_view text);  // RRGGBB, RRGGBBAA or
 // Points of time and value, 0:0 0.5:1.2 1:1, "straight" before them for even speeds; or a curve by
 // its name.
 bool fieldFromText(Curve& field, std::string_view text);
-// Enumerations name their values: constexpr const char* enumNames(Arrange) -> "rows columns"
+// Enumerations name their values: constexpr const char* enumNames(ScrollWay) -> "vertical
+// horizontal free"
 bool enumFromText(int& value, std::string_view names, std::string_view text);
 template <class E>
 requires std::is_enum_v<E>

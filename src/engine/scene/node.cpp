@@ -32,13 +32,10 @@ Vec3 unrotated(Vec3 p, Vec3 degrees) {
 
 }  // namespace
 
-Node::Node(World& world, std::string name) : world_(&world), name_(std::move(name)) {
-  ++world.liveNodes_;
-}
+Node::Node(World& world, std::string name) : world_(&world), name_(std::move(name)) {}
 
 Node::~Node() {
   for (const auto& component : components_) component->expire();
-  --world_->liveNodes_;
 }
 
 void Node::name(std::string name) {

@@ -1,6 +1,5 @@
 #include "engine/scene/world.h"
 
-#include "engine/core/log.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/template_builder.h"
 #include "engine/scene/turns.h"
@@ -89,10 +88,8 @@ void World::advanceSceneLoad() {
   if (!loading_) return;
   const std::shared_ptr<SceneLoad> load = loading_;
   if (load->progress_ < kReadyToActivate) {
-    const Node* prototype = builder_->prototype(kSceneFolder + load->scene_);
-    load->failed_ = prototype == nullptr;
     load->progress_ = kReadyToActivate;
-    if (load->failed_) loading_ = nullptr;
+    if (!builder_->prototype(kSceneFolder + load->scene_)) loading_ = nullptr;
     return;
   }
   if (!load->allowActivation) return;

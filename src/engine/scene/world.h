@@ -1,11 +1,9 @@
 // All scene objects, the scenes they come from, and the turns that call their hooks.
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
-#include <unordered_map>
 #include <vector>
 
 #include "engine/core/clock.h"
@@ -24,14 +22,12 @@ class SceneLoad {
  public:
   float progress() const { return progress_; }
   bool done() const { return progress_ >= 1; }
-  bool failed() const { return failed_; }
   bool allowActivation = true;
 
  private:
   friend class World;
   std::string scene_;
   float progress_ = 0;
-  bool failed_ = false;
 };
 
 class World {
@@ -73,7 +69,6 @@ class World {
   void step();   // fixed step: start hooks, step hooks
   void frame();  // start hooks, frame hooks, waits and routines; then scene changes and the dead
   void quit();   // quit hooks
-  int liveNodes() const { return liveNodes_; }
 
  private:
   friend class Canvas;
@@ -92,7 +87,6 @@ class World {
   Node::Owned kept_;
   std::string sceneName_;
   std::shared_ptr<SceneLoad> loading_;
-  int liveNodes_ = 0;
 };
 
 }  // namespace engine

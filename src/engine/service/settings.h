@@ -22,7 +22,6 @@ class Settings {
   void set(std::string_view key, int value);
   void set(std::string_view key, float value);
   void set(std::string_view key, std::string_view value);
-  void set(std::string_view key, const char* value) { set(key, std::string_view(value)); }
   void remove(std::string_view key);
   void removeAll();
 

@@ -1,6 +1,7 @@
 #include "engine/service/tune.h"
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <initializer_list>
 #include <map>
@@ -162,8 +163,9 @@ class Tune {
 
  private:
   static float pitchOfKey(std::string_view key) {
-    constexpr int kSemitones[] = {9, 11, 0, 2, 4, 5, 7};  // of a to g above c
-    const int note = kSemitones[(key.at(0) - 'a') % 7], octave = key.at(1) - '4';
+    constexpr std::array kSemitones{9, 11, 0, 2, 4, 5, 7};  // of a to g above c
+    const int note = kSemitones.at(static_cast<std::size_t>(key.at(0) - 'a'));
+    const int octave = key.at(1) - '4';
     constexpr float kMiddleC = 261.63F;
     return kMiddleC * std::exp2(static_cast<float>(note + 12 * octave) / 12);
   }

@@ -2,7 +2,6 @@
 #include "engine/ui/bounds.h"
 
 #include <algorithm>
-#include <array>
 
 #include "engine/scene/node.h"
 #include "engine/ui/panel.h"
@@ -39,11 +38,9 @@ std::optional<Rect> coveredBelow(const Node& node) {
 }
 
 std::optional<Rect> coveredInParent(const Node& node) {
-  std::optional<Rect> covered = coveredBy(node);
+  const std::optional<Rect> covered = coveredBy(node);
   if (!covered) return covered;
-  std::array<Vec2, 4> corners = covered->corners();
-  for (Vec2& corner : corners) corner = node.toParent(corner).xy();
-  return Rect::enclosing(corners);
+  return covered->in([&](Vec2 p) { return node.toParent(p).xy(); });
 }
 
 }  // namespace engine

@@ -12,10 +12,7 @@ namespace engine {
 void Layout::layOut() {
   std::vector<Handle<Node>> children = node().children();
   std::erase_if(children, [](const Handle<Node>& child) { return !child->active(); });
-  if (sorted_)
-    std::ranges::stable_sort(children, {}, [](const auto& child) { return child->name(); });
   place(children);
-  done_();
 }
 
 void Layout::layOutSoon() {
@@ -33,19 +30,14 @@ void Layout::onShow() {
 void Grid::place(const std::vector<Handle<Node>>& children) {
   const int count = static_cast<int>(children.size());
   const int perLine = perLine_ > 0 ? perLine_ : std::max(count, 1);
-  const int across = std::min(count, perLine) - 1;
-  const int along = (count - 1) / perLine;
-  const bool rows = arrange_ == Arrange::Rows;
-  const Vec2 whole{cell_.x * static_cast<float>(rows ? across : along),
-                   cell_.y * static_cast<float>(rows ? along : across)};
+  const Vec2 whole{cell_.x * static_cast<float>(std::min(count, perLine) - 1),
+                   cell_.y * static_cast<float>((count - 1) / perLine)};
   const Vec2 share = pivotShare(pivot());
   const Vec2 first{-whole.x * share.x, whole.y * (1 - share.y)};
-  for (int i = 0; i < count; ++i) {
-    const int inLine = i % perLine, line = i / perLine;
+  for (int i = 0; i < count; ++i)
     children[static_cast<std::size_t>(i)]->position(
-        Vec2{first.x + cell_.x * static_cast<float>(rows ? inLine : line),
-             first.y - cell_.y * static_cast<float>(rows ? line : inLine)});
-  }
+        Vec2{first.x + cell_.x * static_cast<float>(i % perLine),
+             first.y - cell_.y * static_cast<float>(i / perLine)});
 }
 
 void Table::place(const std::vector<Handle<Node>>& children) {

@@ -3,7 +3,6 @@
 
 #include <vector>
 
-#include "engine/core/callback.h"
 #include "engine/ui/widget.h"
 
 namespace engine {
@@ -17,11 +16,10 @@ class Layout : public Component {
   void pivot(Pivot pivot) { pivot_ = pivot; }
   void layOut();      // at once
   void layOutSoon();  // before the next frame is drawn
-  void onLaidOut(Callback<> done) { done_ = std::move(done); }
 
   void onShow() override;  // lays out when switched on
 
-  FIELDS(enabled_, pivot_, sorted_)
+  FIELDS(enabled_, pivot_)
 
  protected:
   virtual void place(const std::vector<Handle<Node>>& children) = 0;
@@ -29,32 +27,19 @@ class Layout : public Component {
  private:
   bool enabled_ = true;
   Pivot pivot_ = Pivot::TopLeft;
-  bool sorted_ = false;  // by name, else in the order of the children
   bool waiting_ = false;
-  Callback<> done_;
 };
 
-enum class Arrange { Rows, Columns };
-constexpr const char* enumNames(Arrange) {
-  return "rows columns";
-}
-
+// Left to right, then down.
 class Grid : public Layout {
  public:
-  Arrange arrange() const { return arrange_; }  // rows: left to right, then down
-  void arrange(Arrange arrange) { arrange_ = arrange; }
-  int perLine() const { return perLine_; }  // 0 = one endless line
-  void perLine(int count) { perLine_ = count; }
-  Vec2 cell() const { return cell_; }
-  void cell(Vec2 size) { cell_ = size; }
-
-  FIELDS_AFTER(Layout, arrange_, perLine_, cell_)
+  // perLine: 0 = one endless line; cell: its size
+  FIELDS_AFTER(Layout, perLine_, cell_)
 
  protected:
   void place(const std::vector<Handle<Node>>& children) override;
 
  private:
-  Arrange arrange_ = Arrange::Rows;
   int perLine_ = 0;
   Vec2 cell_{200, 200};
 };

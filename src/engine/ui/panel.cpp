@@ -12,9 +12,10 @@ namespace engine {
 
 namespace {
 
-constexpr float kFriction = 4;    // share of the speed that is lost in a second, at first
-constexpr float kPullBack = 12;   // the same of the distance to the edge
-constexpr float kStillSpeed = 4;  // pixels a second that nobody sees
+constexpr float kWheelStep = 100;  // how far one notch of the wheel goes
+constexpr float kFriction = 4;     // share of the speed that is lost in a second, at first
+constexpr float kPullBack = 12;    // the same of the distance to the edge
+constexpr float kStillSpeed = 4;   // pixels a second that nobody sees
 constexpr float kStillDistance = 0.5F;
 constexpr float kOutsideDrag = 0.4F;   // how far contents follow the finger outside their bounds
 constexpr float kSpeedMemory = 0.05F;  // seconds of a drag that count for the momentum
@@ -140,14 +141,9 @@ void ScrollView::moveBy(Vec2 offset) {
 
 void ScrollView::scroll(float wheelDelta) {
   // Friction uses the speed up after exactly this distance.
-  const float speed = -wheelDelta * wheelFactor_ * kFriction;
+  const float speed = -wheelDelta * kWheelStep * kFriction;
   speed_ = speed_ + (way_ == ScrollWay::Horizontal ? Vec2{-speed, 0} : Vec2{0, speed});
   moving_ = true;
-}
-
-void ScrollView::restricts(bool restricts) {
-  if (restricts && !restricts_) moving_ = true;
-  restricts_ = restricts;
 }
 
 void ScrollView::restrictAtOnce() {
@@ -172,7 +168,7 @@ void ScrollView::drag(Vec2 worldDelta) {
   Vec2 offset = alongWay((node().toLocal(worldDelta) - start).xy());
   dragged_ = true;
   if (contentFits()) return;
-  const Vec2 back = restricts_ ? wayBack() : Vec2{};
+  const Vec2 back = wayBack();
   if (back.x != 0) offset.x *= kOutsideDrag;
   if (back.y != 0) offset.y *= kOutsideDrag;
   moveBy(offset);
@@ -202,7 +198,7 @@ void ScrollView::onFrame() {
   if (pressed_) return;
   const float passed = timePassed();
   if (!moving_) return;
-  const Vec2 back = restricts_ ? wayBack() : Vec2{};
+  const Vec2 back = wayBack();
   if (back.x * speed_.x < 0) speed_.x = 0;  // it would lead further out
   if (back.y * speed_.y < 0) speed_.y = 0;
   const bool near = back.length() < kStillDistance;

@@ -61,12 +61,8 @@ class ScrollView : public Component {
   void reset();                   // contents back to their start
   void moveBy(Vec2 offset);       // of the contents, in their coordinates
   void scroll(float wheelDelta);  // up or left for positive ones
-  // Whether contents that were moved out come back by themselves. A recycled list switches it off
-  // while there is more to show.
-  bool restricts() const { return restricts_; }
-  void restricts(bool restricts);
-  void restrictAtOnce();
-  Rect contentBounds() const;  // what the shown contents cover
+  void restrictAtOnce();          // contents that were moved out come back by themselves, but later
+  Rect contentBounds() const;     // what the shown contents cover
   // What all rows of a recycled list would cover; none = as measured.
   void contentBounds(std::optional<Rect> whole);
   bool contentFits() const;  // then there is nothing to move
@@ -85,7 +81,7 @@ class ScrollView : public Component {
   void onFrame() override;
 
   // the bars are moved with the view and move it; they hide while all of it can be seen
-  FIELDS(way_, enabled_, pivot_, wheelFactor_, verticalBar_, horizontalBar_)
+  FIELDS(way_, enabled_, pivot_, verticalBar_, horizontalBar_)
 
  private:
   Panel& panel() const;
@@ -100,10 +96,8 @@ class ScrollView : public Component {
   ScrollWay way_ = ScrollWay::Vertical;
   bool enabled_ = true;
   Pivot pivot_ = Pivot::TopLeft;
-  float wheelFactor_ = 100;  // how far one notch of the wheel goes
   Handle<Slider> verticalBar_, horizontalBar_;
   std::optional<Rect> whole_;
-  bool restricts_ = true;
   bool placed_ = false;  // has been moved or reset
   bool pressed_ = false, dragged_ = false, moving_ = false;
   bool linked_ = false;  // view or bar follows the other right now

@@ -2,7 +2,6 @@
 #include "engine/ui/slider.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
@@ -24,8 +23,6 @@ void Slider::onCreate() {
 }
 
 void Slider::value(float value) {
-  if (steps_ > 0)
-    value = std::round(value * static_cast<float>(steps_)) / static_cast<float>(steps_);
   if (value == value_) return;
   value_ = value;
   show();

@@ -24,8 +24,7 @@ class Slider : public TouchTaker {
   void onDrag(Vec2 delta) override;
   bool passesDrags() const override { return false; }
 
-  // steps: how many parts the way has, 0 = any value; vertical ones run from the top down
-  FIELDS(value_, steps_, vertical_)
+  FIELDS(value_, vertical_)  // vertical ones run from the top down
 
  private:
   Handle<Widget> thumb() const;
@@ -34,7 +33,6 @@ class Slider : public TouchTaker {
   void followPointer();
 
   float value_ = 0;
-  int steps_ = 0;
   bool vertical_ = false;
   Callback<float> change_, scroll_;
 };

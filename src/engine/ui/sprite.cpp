@@ -13,10 +13,6 @@ Vec2 Picture::size() const {
   return size_.x > 0 ? size_ : world().canvas().pictureSize(pictureName());
 }
 
-void Picture::naturalSize() {
-  if (hasPicture()) size(world().canvas().pictureSize(pictureName()));
-}
-
 void Picture::draw(Painter& painter) {
   const float shown = std::clamp(fill_, 0.0F, 1.0F);
   if (!hasPicture() || shown == 0) return;

@@ -22,7 +22,6 @@ class Picture : public Widget {
   bool hasPicture() const { return !pictureName().empty(); }  // false = has none yet
   Vec2 size() const override;                                 // the picture's own when none is set
   using Widget::size;
-  void naturalSize();                   // takes the picture's own size
   float fill() const { return fill_; }  // 0 to 1 of the picture is shown
   void fill(float amount) { set(fill_, amount); }
   Fill fillWay() const { return fillWay_; }

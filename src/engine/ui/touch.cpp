@@ -1,8 +1,6 @@
 // Touch areas, buttons, toggles and draggable objects.
 #include "engine/ui/touch.h"
 
-#include <algorithm>
-
 #include "engine/scene/template.h"
 #include "engine/ui/bounds.h"
 #include "engine/ui/panel.h"
@@ -51,13 +49,7 @@ const std::vector<TouchArea*>& TouchArea::shown() {
   return shownAreas();
 }
 
-void TouchArea::area(Vec2 size, Vec2 centre) {
-  area_ = size;
-  centre_ = centre;
-}
-
 Rect TouchArea::rect() const {
-  if (area_.x > 0) return Rect::around(centre_, area_);
   if (const Handle<Panel> panel = node().get<Panel>(); panel && panel->clips())
     return panel->clipRect();
   if (const Handle<Widget> widget = node().get<Widget>(); widget && widget->width() > 0)

@@ -42,15 +42,14 @@ class TouchTaker : public Component {
   void onCreate() override;  // gives the object a touch area if it has none
 };
 
-// The rectangle that can be touched: its own one, else the clip region of the panel or the
-// rectangle of the widget on its object, else what the widgets below cover.
+// The rectangle that can be touched: the clip region of the panel or the rectangle of the widget on
+// its object, else what the widgets below cover.
 class TouchArea : public Component {
  public:
   ~TouchArea() override;
   bool enabled() const { return enabled_; }
   void enabled(bool enabled) { enabled_ = enabled; }
-  Rect rect() const;                       // around the object's position
-  void area(Vec2 size, Vec2 centre = {});  // 0 0 = not its own
+  Rect rect() const;  // in the object's coordinates
   // Whether a touch there reaches it: not where a panel above it clips.
   bool contains(Vec2 point) const;
 
@@ -59,11 +58,10 @@ class TouchArea : public Component {
   void onShow() override;
   void onHide() override;
 
-  FIELDS(enabled_, area_, centre_)
+  FIELDS(enabled_)
 
  private:
   bool enabled_ = true;
-  Vec2 area_, centre_;
 };
 
 // Makes its picture look like something to press: it gives way a little under the finger, and

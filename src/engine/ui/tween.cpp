@@ -34,11 +34,6 @@ void fade(Node& node, float alpha) {
     fader(node).alpha(alpha);
 }
 
-Color between(Color a, Color b, float share) {
-  const auto mix = [share](float x, float y) { return x + (y - x) * share; };
-  return {mix(a.r, b.r), mix(a.g, b.g), mix(a.b, b.b), mix(a.a, b.a)};
-}
-
 }  // namespace
 
 void TweenEnds::remove(const Callback<>& ended) {
@@ -91,7 +86,7 @@ void Tween::onEnd(Callback<> ended) {
 
 void Tween::onShow() {
   lastTime_ = now();
-  if (playOnShow && !(from == to && fromColor == toColor)) restart();
+  if (playOnShow && from != to) restart();
 }
 
 void Tween::onFrame() {
@@ -116,7 +111,6 @@ void Tween::onFrame() {
   const bool over = style == TweenStyle::Once && (direction_ > 0 ? reached >= 1 : reached <= 0);
   if (over) playing_ = false;
   progress(reached);
-  if (moved_) guarded(moved_.ownerName(), [this] { moved_(progress_); });
   if (over) ends_.call();
 }
 
@@ -131,8 +125,6 @@ void Tween::place() {
       return moves.scale(value);
     case TweenKind::Rotation:
       return moves.rotation(value);
-    case TweenKind::Color:
-      return fader(moves).color(between(fromColor, toColor, share));
     case TweenKind::Alpha:
       return fade(moves, value.x);
   }
@@ -144,23 +136,18 @@ double Tween::now() const {
 }
 
 Handle<Tween> Tween::of(const Node& node, TweenKind kind) {
-  for (const Handle<Tween>& tween : node.allBelow<Tween>())
-    if (&tween->node() == &node && tween->kind == kind) return tween;
+  for (const Handle<Tween>& tween : node.all<Tween>())
+    if (tween->kind == kind) return tween;
   return nullptr;
 }
 
-Tween& Tween::idle(Node& node, TweenKind kind, float duration) {
+Tween& Tween::begin(Node& node, TweenKind kind, float duration, Vec3 to) {
   const Handle<Tween> there = of(node, kind);
   Tween& tween = there ? *there : node.add<Tween>();
   tween.stop();
   tween.kind = kind;
   tween.duration = duration;
   tween.playOnShow = false;
-  return tween;
-}
-
-Tween& Tween::begin(Node& node, TweenKind kind, float duration, Vec3 to) {
-  Tween& tween = idle(node, kind, duration);
   switch (kind) {
     case TweenKind::Position:
       tween.from = node.position();
@@ -171,21 +158,11 @@ Tween& Tween::begin(Node& node, TweenKind kind, float duration, Vec3 to) {
     case TweenKind::Rotation:
       tween.from = node.rotation();
       break;
-    case TweenKind::Color:
-      break;
     case TweenKind::Alpha:
       tween.from = {alphaOf(node), 0};
       break;
   }
   tween.to = to;
-  tween.restart();
-  return tween;
-}
-
-Tween& Tween::begin(Node& node, float duration, Color to) {
-  Tween& tween = idle(node, TweenKind::Color, duration);
-  tween.fromColor = fader(node).color();
-  tween.toColor = to;
   tween.restart();
   return tween;
 }

@@ -1,4 +1,4 @@
-// Values that move by themselves: position, scale, rotation, colour and alpha of an object.
+// Values that move by themselves: position, scale, rotation and alpha of an object.
 #pragma once
 
 #include "engine/core/callback.h"
@@ -9,9 +9,9 @@
 
 namespace engine {
 
-enum class TweenKind { Position, Scale, Rotation, Color, Alpha };
+enum class TweenKind { Position, Scale, Rotation, Alpha };
 constexpr const char* enumNames(TweenKind) {
-  return "position scale rotation color alpha";
+  return "position scale rotation alpha";
 }
 
 enum class TweenStyle { Once, Loop, PingPong };
@@ -46,7 +46,6 @@ class Tween : public Component {
   TweenKind kind = TweenKind::Position;
   TweenStyle style = TweenStyle::Once;
   Vec3 from, to;  // rotation may go past 360 degrees; alpha has it in x
-  Color fromColor, toColor;
   float duration = 1;
   float delay = 0;  // before each run
   int group = 0;
@@ -66,7 +65,6 @@ class Tween : public Component {
   void onEnd(Callback<> ended);  // the only one from now on; none clears
   void addEnd(Callback<> ended, bool everyRun = true) { ends_.add(std::move(ended), everyRun); }
   void removeEnd(const Callback<>& ended) { ends_.remove(ended); }
-  void onMove(Callback<float> moved) { moved_ = std::move(moved); }  // every frame, with the share
 
   void onShow() override;
   void onFrame() override;
@@ -75,16 +73,13 @@ class Tween : public Component {
   static Handle<Tween> of(const Node& node, TweenKind kind);
   // The same, made when missing, and started from where the object is. Alpha takes x of the end.
   static Tween& begin(Node& node, TweenKind kind, float duration, Vec3 to);
-  static Tween& begin(Node& node, float duration, Color to);
 
-  FIELDS(kind, style, from, to, fromColor, toColor, duration, delay, group, playOnShow, realTime,
-         easing, target)
+  FIELDS(kind, style, from, to, duration, delay, group, playOnShow, realTime, easing, target)
 
  private:
   void play(int direction);
   void place();
   double now() const;
-  static Tween& idle(Node& node, TweenKind kind, float duration);
 
   float progress_ = 0;
   float waited_ = 0;
@@ -92,7 +87,6 @@ class Tween : public Component {
   bool playing_ = false;
   double lastTime_ = 0;
   TweenEnds ends_;
-  Callback<float> moved_;
 };
 
 // Plays all tweens of one group on an object and below it as one.

@@ -2,7 +2,6 @@
 
 #include "engine/draw/canvas.h"
 #include "engine/scene/world.h"
-#include "engine/ui/panel.h"
 
 namespace engine {
 
@@ -32,13 +31,7 @@ Rect Widget::localRect() const {
 }
 
 Rect Widget::worldRect() const {
-  std::array<Vec2, 4> corners = localRect().corners();
-  for (Vec2& corner : corners) corner = node().toWorld(corner).xy();
-  return Rect::enclosing(corners);
-}
-
-Handle<Panel> Widget::panel() const {
-  return node().getAbove<Panel>();
+  return localRect().in([this](Vec2 p) { return node().toWorld(p).xy(); });
 }
 
 void Widget::onFieldsSet() {

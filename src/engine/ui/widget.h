@@ -10,7 +10,6 @@
 
 namespace engine {
 
-class Panel;
 class Painter;    // draw/painter.h
 class Recording;  // draw/recording.h
 
@@ -50,9 +49,8 @@ class Widget : public Component {
   // Added to that of its panel; figures and effects have one of their own.
   virtual int sortingOrder() const { return 0; }
 
-  Rect localRect() const;       // around the object's position, by the pivot
-  Rect worldRect() const;       // what it covers on the screen
-  Handle<Panel> panel() const;  // the panel that clips and orders it
+  Rect localRect() const;  // around the object's position, by the pivot
+  Rect worldRect() const;  // what it covers on the screen
 
   // Draws itself in its own coordinates and with its own colour; place, clipping and the fading of
   // what is above it come on top. Called again only after changed().

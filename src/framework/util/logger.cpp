@@ -36,8 +36,8 @@ bool passes(std::string_view filter) {
 
 std::string stamped(std::string_view body) {
   const DateTime now = Clock().localNow();
-  return formatted("{0:d4}-{1:d2}-{2:d2} {3:d2}:{4:d2}:{5:d2},{6:d3}{7}", now.year, now.month, now.day,
-                now.hour, now.minute, now.second, now.millisecond, body);
+  return formatted("{0:d4}-{1:d2}-{2:d2} {3:d2}:{4:d2}:{5:d2},{6:d3}{7}", now.year, now.month,
+                   now.day, now.hour, now.minute, now.second, now.millisecond, body);
 }
 
 LogLevel levelOf(LogKind kind) {

@@ -115,8 +115,8 @@ int ccMath::f_GetSecondOfDayByTime(int64_t time) {
 std::string ccMath::f_Time_Int2String(int iSecTime, bool bAddZero) {
   if (iSecTime < 0) return "ERO";
   return formatted(bAddZero ? "{0:d2}:{1:d2}:{2:d2}" : "{0}:{1}:{2}",
-                iSecTime % kSecondsPerDay / kSecondsPerHour,
-                iSecTime % kSecondsPerHour / kSecondsPerMinute, iSecTime % kSecondsPerMinute);
+                   iSecTime % kSecondsPerDay / kSecondsPerHour,
+                   iSecTime % kSecondsPerHour / kSecondsPerMinute, iSecTime % kSecondsPerMinute);
 }
 
 std::string ccMath::f_Time_2String(int iSecTime) {

@@ -1,7 +1,6 @@
 // Small integers that take one byte of a message, or half of one.
 #pragma once
 
-#include <cstddef>
 #include <cstdint>
 
 // A value from 0 to 255.

@@ -287,9 +287,7 @@ void BaseSocket::answer(int32_t command, int32_t result) {
 void BaseSocket::ask(int32_t command, Bytes body, SocketCallbackDT callbacks) {
   auto& questions = questions_[command];
   questions.push_back({.body = std::move(body), .callbacks = std::move(callbacks)});
-  if (questions.size() > 1) return;
-  sendQuestion(command);
-  if (isUnsettled(command)) questions.front().askedAt = kLongAgo;
+  if (questions.size() == 1) sendQuestion(command);
 }
 
 bool BaseSocket::isUnsettled(int32_t command) {
@@ -303,7 +301,7 @@ void BaseSocket::sendQuestion(int32_t command) {
   f_RegCommandReturn(command, {answered, answered});
   Question& question = questions_[command].front();
   queue(command, question.body);
-  question.askedAt = now();
+  question.askedAt = isUnsettled(command) ? kLongAgo : now();
 }
 
 void BaseSocket::onAnswer(int32_t command, const Arg& result) {
@@ -324,10 +322,11 @@ void BaseSocket::dropOldQuestions() {
     const int32_t command = old->first;
     const bool hasGoneOut =
         std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
-    if (hasGoneOut) {
+    if (hasGoneOut) {  // then it is told so by the closing
       f_Close();
       if (BaseSocket* other = connections()[answeringSide(command)].get()) other->f_Close();
+    } else {
+      answer(command, OR_Error_Disconnect);
     }
-    answer(command, OR_Error_Disconnect);
   }
 }

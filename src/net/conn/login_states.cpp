@@ -3,7 +3,6 @@
 #include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
-#include "framework/util/message_box.h"
 #include "net/conn/socket_states.h"
 
 namespace {

@@ -34,12 +34,6 @@ constexpr MessageInfo kCatalogue[] = {
 #undef MESSAGE
 #undef KNOWN
 
-template <class Matches>
-const MessageInfo* findIf(Matches matches) {
-  const auto* found = std::ranges::find_if(kCatalogue, matches);
-  return found == std::end(kCatalogue) ? nullptr : found;
-}
-
 }  // namespace
 
 std::span<const MessageInfo> messageCatalogue() {
@@ -60,7 +54,8 @@ const MessageInfo* findMessage(CommandId command, Connection connection) {
 }
 
 const MessageInfo* findMessage(std::string_view name) {
-  return findIf([&](const MessageInfo& info) { return info.name == name; });
+  const auto* found = std::ranges::find(kCatalogue, name, &MessageInfo::name);
+  return found == std::end(kCatalogue) ? nullptr : found;
 }
 
 std::string printBody(RouteMode mode, const RecordType& record, std::span<const uint8_t> body) {

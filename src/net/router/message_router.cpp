@@ -26,13 +26,13 @@ bool ccSocketMessagePool::f_RemoveListener(CommandId command, const Tracked& own
 bool ccSocketMessagePool::f_Router(CommandId command, std::span<const uint8_t> body) {
   const auto found = routes_.find(command);
   if (found == routes_.end()) return false;
-  const auto& [message, listeners] = found->second;
+  auto& [message, listeners] = found->second;
   const MessageBody parts = cutBody(message->mode, message->record->size, body);
   if (!parts.whole) {
     logError(std::string(message->name) + " 的内容不完整，长度 " + std::to_string(body.size()));
     return true;
   }
-  found->second.listeners.forEach([&](const Listener& listener) {
+  listeners.forEach([&](const Listener& listener) {
     try {
       listener.receive(parts, *listener.isAlive);
     } catch (...) {

@@ -1,6 +1,5 @@
 #include "tables/util/common_tools.h"
 
-#include <array>
 #include <cctype>
 #include <cmath>
 

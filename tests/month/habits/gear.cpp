@@ -144,11 +144,10 @@ void feedTreasures(Bot& bot) {
   if (food.ids.front() != 0) bot.ask(Command::CS_TreasureIntensify, lowest->iId(), food);
 }
 
-// His client offers it for orange ones and better.
 void refineTreasures(Bot& bot) {
   const std::set<int64_t> worn = wornIds(bot);
   for (const auto& treasure : wornBy(bot, &TeamPoolDT::m_aTreamPoolDT)) {
-    if (treasure->m_TreasureDT()->iImportant <= kPurple) continue;
+    if (!treasure->m_TreasureDT()->canBeRefined()) continue;
     const TreasureRefineConsumeDT* step = treasure->f_GetTreasureRefinePillNum();
     int copies = 0;
     for (const SC_TreasureInfo& one : bot.all<SC_TreasureInfo>())
