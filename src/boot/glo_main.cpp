@@ -45,8 +45,8 @@ glo_Main& glo_Main::GetInstance() {
   return *instance();
 }
 
-AudioManager& glo_Main::m_AdudioManager() const {
-  return node().getOrAdd<AudioManager>();
+AudioManager& audioManager() {
+  return glo_Main::GetInstance().node().getOrAdd<AudioManager>();
 }
 
 SDKComponent& glo_Main::m_SDKCmponent() const {
@@ -72,7 +72,7 @@ void glo_Main::onStart() {
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::Float_EffectVolumn, 1.0F);
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_UserName, "");
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
-  AudioManager& audio = m_AdudioManager();  // takes the volumes from there
+  AudioManager& audio = audioManager();  // takes the volumes from there
 
   UIProfabPool::f_Init();
   ccUIManage::f_Open("ShowLogoPage");

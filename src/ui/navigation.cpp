@@ -164,7 +164,7 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardAwake, "CardBagPage"},
     {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
-    {Daily::Reinforce, "LineUpPage", 7},
+    {Daily::Reinforce, "LineUpPage", eFormationPos_Reinforce},
     {Daily::MainCardLvUp, "DungeonChapterPage", 1},  // he rises with the player, by fights
 };
 

@@ -4,24 +4,6 @@
 #include "engine/ui/widget.h"
 #include "framework/engine.h"
 
-// How the screen differs from the design size. The canvas shows all of the design area on every
-// screen; what is left over lies above and below it, or at its sides.
-class ScreenControl {
- public:
-  static ScreenControl& Instance();
-
-  void f_InitScreenDesign(int DesignScreenWidth, int DesignScreenHeight);
-  float mScaleRatio() const;     // wider than the design: by how much, else 1
-  float mFunctionRatio() const;  // narrower: the share of the width that is left, else 1
-  float mWidthRatio() const;
-  float mHeghtRatio() const;
-
- private:
-  float shapeRatio() const;
-
-  Vec2 design_{1920, 1080};
-};
-
 // Does its work when it is made, and again when the window has changed its shape.
 class FollowsScreen : public Component {
  public:
