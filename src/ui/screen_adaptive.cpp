@@ -2,8 +2,41 @@
 
 #include <algorithm>
 
-#include "engine/draw/canvas.h"
+#include "engine/app/app.h"
 #include "engine/ui/panel.h"
+#include "framework/util/message_box.h"
+
+ScreenControl& ScreenControl::Instance() {
+  return App::get().single<ScreenControl>();
+}
+
+void ScreenControl::f_InitScreenDesign(float DesignScreenWidth, float DesignScreenHeight) {
+  design_ = {DesignScreenWidth, DesignScreenHeight};
+  const Vec2 screen = App::get().canvas().screenSize();
+  MessageBox::DEBUG("设置屏幕尺寸：{0}:{1}", static_cast<int>(screen.x),
+                    static_cast<int>(screen.y));
+  MessageBox::DEBUG("设置functionRatio：{0}", mFunctionRatio());
+}
+
+float ScreenControl::shapeRatio() const {
+  return mWidthRatio() / mHeghtRatio();
+}
+
+float ScreenControl::mScaleRatio() const {
+  return std::max(shapeRatio(), 1.0F);
+}
+
+float ScreenControl::mFunctionRatio() const {
+  return std::min(shapeRatio(), 1.0F);
+}
+
+float ScreenControl::mWidthRatio() const {
+  return App::get().canvas().screenSize().x / design_.x;
+}
+
+float ScreenControl::mHeghtRatio() const {
+  return App::get().canvas().screenSize().y / design_.y;
+}
 
 void FollowsScreen::onCreate() {
   seen_ = world().canvas().visibleArea();
@@ -24,18 +57,17 @@ void ScreenAdaptive::onCreate() {
   FollowsScreen::onCreate();
 }
 
-// The canvas shows all of the design area on every screen; what is left over lies above and below
-// it, or at its sides.
 void ScreenAdaptive::f_RunScript() {
-  const Vec2 visible = world().canvas().visibleArea().size();
-  const float wider = visible.x / Canvas::kDesignWidth, higher = visible.y / Canvas::kDesignHeight;
+  const ScreenControl& screen = ScreenControl::Instance();
+  // The canvas has made everything smaller by the function ratio already.
   if (m_type == ScreenAdaptiveType::Background) {
-    const float cover = std::max(wider, higher);
+    const float cover = screen.mScaleRatio() / screen.mFunctionRatio();
     node().scale({awakeScale_.x * cover, awakeScale_.y * cover, awakeScale_.z});
   }
   if (m_type == ScreenAdaptiveType::DragScrollVertical)
     if (const auto scroll = node().getBelow<ScrollView>())
-      scroll->node().get<Panel>()->clipSize({scrollSize_.x, scrollSize_.y * higher});
+      scroll->node().get<Panel>()->clipSize(
+          {scrollSize_.x, scrollSize_.y / screen.mFunctionRatio()});
 }
 
 void ScreenEdge::onCreate() {

@@ -1,8 +1,27 @@
 // How pages fill screens of another shape than the one they are laid out for.
 #pragma once
 
+#include "engine/draw/canvas.h"
 #include "engine/ui/widget.h"
 #include "framework/engine.h"
+
+// How the screen differs from the design size. The canvas shows all of the design area on every
+// screen; what is left over lies above and below it, or at its sides.
+class ScreenControl {
+ public:
+  static ScreenControl& Instance();
+
+  void f_InitScreenDesign(float DesignScreenWidth, float DesignScreenHeight);
+  float mScaleRatio() const;     // wider than the design: by how much, else 1
+  float mFunctionRatio() const;  // narrower: the share of the width that is left, else 1
+  float mWidthRatio() const;
+  float mHeghtRatio() const;
+
+ private:
+  float shapeRatio() const;
+
+  Vec2 design_{Canvas::kDesignWidth, Canvas::kDesignHeight};
+};
 
 // Does its work when it is made, and again when the window has changed its shape.
 class FollowsScreen : public Component {
