@@ -78,7 +78,7 @@ void Realm::passTime() {
     const bool wasSetBack = one.due > now + one.seconds;
     if (now < one.due && !wasSetBack) continue;
     one.due = now + one.seconds;
-    one.happens();
+    attempt(one.happens);
   }
   for (const auto& happens : plans_) happens(now);
 }
@@ -87,8 +87,8 @@ void Realm::hurry() {
   for (const auto& happens : plans_) happens(std::numeric_limits<int32_t>::max());
 }
 
-void Realm::arrive(Player& player) const {
-  for (const auto& tell : greetings_) tell(player);
+void Realm::arrive(Player& player) {
+  for (const auto& tell : greetings_) attempt([&] { tell(player); });
 }
 
 void Realm::tell(Player& player, Deed deed, int times) const {
@@ -152,6 +152,20 @@ void Realm::clear() {
 }
 
 int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answer) {
+  return tryOut("请求 " + std::to_string(request), [&] {
+    const int32_t result = answer();
+    return isAccepted(result) && !save() ? OR_Fail : result;
+  });
+}
+
+void Realm::attempt(const std::function<void()>& happens) {
+  tryOut("自动发生的事", [&] {
+    happens();
+    return OR_Succeed;
+  });
+}
+
+int32_t Realm::tryOut(const std::string& name, const std::function<int32_t()>& work) {
   setMonth(clock.month());
   const std::size_t players = players_.size();
   const int64_t nextId = nextId_;
@@ -160,11 +174,10 @@ int32_t Realm::carryOut(CommandId request, const std::function<int32_t()>& answe
   held_.emplace();
   int32_t result = eOR_ParamErr;
   try {
-    result = answer();
+    result = work();
   } catch (const std::exception& error) {
-    engine::logWarning("本地服务器：请求 " + std::to_string(request) + " 有误，" + error.what());
+    engine::logWarning("本地服务器：" + name + " 有误，" + error.what());
   }
-  if (isAccepted(result) && !save()) result = OR_Fail;
   const std::vector<News> news = *std::exchange(held_, std::nullopt);
   const bool isKept = isAccepted(result);
   if (!isKept) {

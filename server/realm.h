@@ -99,7 +99,7 @@ class Realm {
   // --- For the desk ---
   int32_t answer(Player& player, CommandId command, ReadBuf& request) const;
   void furnish(Player& player) const;
-  void arrive(Player& player) const;
+  void arrive(Player& player);
   void tell(Player& player, Deed deed, int times) const;
   void tell(Player& player, const Payment& payment) const;
   void passTime();
@@ -107,6 +107,9 @@ class Realm {
   // Has a request answered for good: what it changes is saved before anyone is told of it. When it
   // is refused, or cannot be saved, everything is as it was before.
   int32_t carryOut(CommandId request, const std::function<int32_t()>& answer);
+  // The same for what happens by itself, which is saved with the next request. When it fails, all
+  // else goes on.
+  void attempt(const std::function<void()>& happens);
 
  private:
   friend class Player;
@@ -123,6 +126,7 @@ class Realm {
     Bytes body;
   };
 
+  int32_t tryOut(const std::string& name, const std::function<int32_t()>& work);
   Bytes content() const;
   void restore(ByteSpan content);
   bool save();  // when something has changed

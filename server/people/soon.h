@@ -46,7 +46,7 @@ void whenDue(Realm& realm, Happens happens) {
     std::vector<Planned<Act>> due;
     std::ranges::copy_if(plans, std::back_inserter(due), isDue);
     std::erase_if(plans, isDue);  // what happens may plan more
-    for (const Planned<Act>& plan : due) happens(plan.act);
+    for (const Planned<Act>& plan : due) realm.attempt([&] { happens(plan.act); });
   });
 }
 

@@ -48,10 +48,9 @@ void raiseArtifact(ccUIBase& from) {
 }
 
 void refineTreasure(ccUIBase& from) {
-  constexpr int kLastWorn = 6;  // the others only feed them
   const TreasurePool::List& treasures = pools().m_TreasurePool->f_GetAll();
   const auto treasure = std::ranges::find_if(treasures, [](const TreasurePool::Ref& one) {
-    return one->isKnown() && one->m_TreasureDT()->iSite <= kLastWorn;
+    return one->isKnown() && one->m_TreasureDT()->canBeRefined();
   });
   if (treasure == treasures.end()) return UITool::Ui_Trip(kNoTreasure);
   UITool::f_GotoPage(from, TreasureBox{*treasure, TreasureBox::BoxType::Refine});

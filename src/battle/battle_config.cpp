@@ -7,8 +7,8 @@
 #include "playerdata/player_level_info.h"
 #include "ui/dialog/dialog_pool.h"
 
-void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollgate, int scene) {
-  *this = {kind, chapter, tollgate, scene};
+void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollgate) {
+  *this = {kind, chapter, tollgate};
   const DungeonPool& dungeon = *pools().m_DungeonPool;
   pools().m_DialogPool->f_UpdateCurDialogData(static_cast<int>(kind), tollgate,
                                               dungeon.f_CheckIsFightTollgate(chapter, tollgate));

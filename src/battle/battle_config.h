@@ -30,18 +30,22 @@ enum class EM_Fight_Enum {
   eFight_CardBattle = 23,
 };
 
+// With UIMessageDef::UI_BATTLE_SPEED: slower than usual. Other numbers are so many times the usual
+// speed, 0 is a pause.
+inline constexpr int kSlowMotion = 99;
+
 // Set before the fight is asked for, and read until the home page is back:
 //   staticValue().m_Param<BattleCommonConfig>().m_iTollgateId
 struct BattleCommonConfig {
   EM_Fight_Enum m_eBattleType = EM_Fight_Enum::eFight_Invalid;
-  int m_iChapterId = 0, m_iTollgateId = 0, m_iSceneId = 0;
+  int m_iChapterId = 0, m_iTollgateId = 0;
   bool m_bIsHandle = false;  // a dungeon stage that has been won before
   // The server is working it out. What it says meanwhile is known only after the fight.
   bool isAskedFor = false;
 
   // Also sets up all that belongs to the new fight: what the heroes say in it, the player's level
   // before it, and the way home.
-  void f_UpdateInfo(EM_Fight_Enum kind, int chapter = 0, int tollgate = 0, int scene = 0);
+  void f_UpdateInfo(EM_Fight_Enum kind, int chapter = 0, int tollgate = 0);
 };
 
 enum class EM_Battle2MenuProcess {

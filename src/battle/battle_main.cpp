@@ -29,7 +29,7 @@ namespace {
 using enum EM_Fight_Enum;
 
 constexpr int kFastest = 3;
-constexpr int kStopped = 0, kUsual = 1, kSlowMotion = 99;  // further speeds for the replay
+constexpr int kStopped = 0, kUsual = 1;  // further speeds for the replay
 
 constexpr int kAbove = 300, kBehind = 0;  // sorting orders; those who fight have 50 to 200
 
@@ -205,7 +205,7 @@ void BattleMain::f_BattleFinish() {
 // The server's word on the fight may come late, or never.
 void BattleMain::lookForResult() {
   const FightKind& kind = f_GetFightKind(fight().m_eBattleType);
-  if (kind.hasResult && kind.hasResult()) return showResult();
+  if (kind.hasResult()) return showResult();
   const double waited = world().clock().realTime() - overSince_;
   if (waited >= kLongestWait) return f_LeaveBattle();
   if (waited == 0) UITool::Ui_Trip(kind.waitText);

@@ -10,8 +10,7 @@ BattleCommonConfig& config() {
 }
 
 void prepare(const BattleCommonConfig& fight) {
-  config().f_UpdateInfo(fight.m_eBattleType, fight.m_iChapterId, fight.m_iTollgateId,
-                        fight.m_iSceneId);
+  config().f_UpdateInfo(fight.m_eBattleType, fight.m_iChapterId, fight.m_iTollgateId);
   config().isAskedFor = true;
 }
 

@@ -6,8 +6,6 @@
 #include "battle/battle_config.h"
 #include "boot/audio_manager.h"
 
-// A mode that is built says in its row of fight_kinds.cpp when the result of its fight is there;
-// everything else stands there already.
 struct FightKind {
   EM_Fight_Enum kind{};
 
@@ -20,9 +18,10 @@ struct FightKind {
   std::vector<Arg> (*place)(const BattleCommonConfig& fight) = nullptr;  // what home is told
 
   // --- The result ---
-  int waitText = 0;                      // of the translation table, while it has not come
-  std::function<void()> showResult;      // opens its page
-  std::function<bool()> hasResult = {};  // none = the mode is not built yet
+  int waitText = 0;                  // of the translation table, while it has not come
+  std::function<void()> showResult;  // opens its page
+  bool (*hasResult)() = nullptr;     // whether the server has told it
 };
 
+// A row of the table in fight_kinds.cpp.
 const FightKind& f_GetFightKind(EM_Fight_Enum kind);

@@ -3,7 +3,6 @@
 #include "battle/fit_skill_param.h"
 #include "battle/units/role_control.h"
 #include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "cards/card_pool.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
@@ -56,7 +55,7 @@ void FitSkill::UI_OPEN(const Arg& data) {
   if (!param || !param->m_MagicDT) return MessageBox::ASSERT("技能DT传入参数错误");
   UIFramwork::UI_OPEN(data);
   uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_ACTIVE, false);
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(AudioEffectType::FitMagic, 1);
+  audioManager().f_PlayAudioEffect(AudioEffectType::FitMagic);
 
   MagicEffect& show = *f_GetObject<MagicEffect>("FX_skill_Item");
   show.node().active(false);

@@ -94,9 +94,9 @@ void AudioManager::f_PlayAudioButtle(AudioButtle type) {
   if (isThere(clip, bundleOf(clip))) play(buttle_, clip);
 }
 
-void AudioManager::f_PlayAudioEffect(AudioEffectType type, float PlayTime) {
+void AudioManager::f_PlayAudioEffect(AudioEffectType type) {
   const std::string clip = kEffectNames.at(static_cast<std::size_t>(type) - 1);
-  if (isThere(clip, bundleOf(clip))) play(effect_, clip, 1, PlayTime);
+  if (isThere(clip, bundleOf(clip))) play(effect_, clip);
 }
 
 void AudioManager::f_PlayAudioMagic(const std::string& name, float pitch) {
@@ -105,11 +105,11 @@ void AudioManager::f_PlayAudioMagic(const std::string& name, float pitch) {
   if (isThere(name, "SD" + effect + "_bytes")) play(effect_, name, pitch);
 }
 
-void AudioManager::play(SoundId& last, const std::string& clip, float pitch, float share) {
+void AudioManager::play(SoundId& last, const std::string& clip, float pitch) {
   if (!effectsEnabled_) return;
   Sound& sound = App::get().sound();
   sound.stop(last);
-  last = sound.play(clip, volume(LocalDataType::Float_EffectVolumn), pitch, false, share);
+  last = sound.play(clip, volume(LocalDataType::Float_EffectVolumn), pitch);
 }
 
 void AudioManager::f_PauseAudioButtle() {

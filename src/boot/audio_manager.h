@@ -33,7 +33,7 @@ enum class AudioEffectType {
   EquipStar
 };
 
-//   glo_Main::GetInstance().m_AdudioManager().f_PlayAudioButtle(AudioButtle::ButtonNormal);
+//   audioManager().f_PlayAudioEffect(AudioEffectType::CardUpLevel);
 //
 // The volumes are the player's local settings. staticValue().m_isPlayMusic and m_isPlaySound tell
 // whether they are on; who plays something long asks them first. What has no sound stays silent.
@@ -46,16 +46,19 @@ class AudioManager : public Component {
 
   // Each of these takes the place of the last one of its kind.
   void f_PlayAudioButtle(AudioButtle type);
-  void f_PlayAudioEffect(AudioEffectType type, float PlayTime);  // this share of it is heard
-  void f_PlayAudioMagic(const std::string& name, float pitch);   // of a skill
-  void f_PauseAudioButtle();  // none of them is heard from now on
+  void f_PlayAudioEffect(AudioEffectType type);
+  void f_PlayAudioMagic(const std::string& name, float pitch);  // of a skill
+  void f_PauseAudioButtle();                                    // none of them is heard from now on
   void f_UnPauseAudioButtle();
 
   void onCreate() override;
 
  private:
-  void play(SoundId& last, const std::string& clip, float pitch = 1, float share = 1);
+  void play(SoundId& last, const std::string& clip, float pitch = 1);
 
   bool musicEnabled_ = true, effectsEnabled_ = true;
   SoundId buttle_ = 0, effect_ = 0;
 };
+
+// That of the running client.
+AudioManager& audioManager();

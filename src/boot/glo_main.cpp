@@ -6,6 +6,7 @@
 #include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
+#include "engine/draw/canvas.h"
 #include "engine/service/files.h"
 #include "framework/game/popup.h"
 #include "framework/game/session.h"
@@ -17,6 +18,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/popups/popup_menu_page.h"
+#include "ui/screen_adaptive.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/ui_tool.h"
 
@@ -45,8 +47,8 @@ glo_Main& glo_Main::GetInstance() {
   return *instance();
 }
 
-AudioManager& glo_Main::m_AdudioManager() const {
-  return node().getOrAdd<AudioManager>();
+AudioManager& audioManager() {
+  return glo_Main::GetInstance().node().getOrAdd<AudioManager>();
 }
 
 SDKComponent& glo_Main::m_SDKCmponent() const {
@@ -62,6 +64,7 @@ void glo_Main::onCreate() {
     return;
   }
   instance() = this;
+  ScreenControl::Instance().f_InitScreenDesign(Canvas::kDesignWidth, Canvas::kDesignHeight);
 }
 
 void glo_Main::onStart() {
@@ -72,7 +75,7 @@ void glo_Main::onStart() {
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::Float_EffectVolumn, 1.0F);
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_UserName, "");
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
-  AudioManager& audio = m_AdudioManager();  // takes the volumes from there
+  AudioManager& audio = audioManager();  // takes the volumes from there
 
   UIProfabPool::f_Init();
   ccUIManage::f_Open("ShowLogoPage");

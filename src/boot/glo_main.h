@@ -8,28 +8,15 @@
 #include "boot/update/load_resource.h"
 #include "engine/scene/world.h"
 #include "framework/events/dispatcher_mono.h"
-#include "framework/game/events.h"
-#include "tables/base/sc_pool.h"
 
-class AudioManager;
-class ResourceManager;
 class SDKComponent;
-
-ResourceManager& resources();  // boot/resource_manager.h
 
 // There is one as long as the program runs; another one destroys itself.
 class glo_Main : public FLEventDispatcherMono {
  public:
   static glo_Main& GetInstance();
 
-  // --- What all features use. Shorter: gameEvents(), uiEvents(), tables(), resources() ---
-  ccMessagePoolV2& m_GameMessagePool = gameEvents();
-  ccMessagePoolV2& m_UIMessagePool = uiEvents();
-  SC_Pool& m_SC_Pool = tables();
-  ResourceManager& m_ResourceManager = resources();
-  // These two stand on the main object.
-  AudioManager& m_AdudioManager() const;
-  SDKComponent& m_SDKCmponent() const;
+  SDKComponent& m_SDKCmponent() const;  // it stands on the main object
 
   // --- Scenes ---
   // Takes leave of the current one: its pages and their listeners go.

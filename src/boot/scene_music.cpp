@@ -1,9 +1,9 @@
 #include "boot/scene_music.h"
 
-#include "boot/glo_main.h"
+#include "boot/static_value.h"
 
 void f_PlaySceneMusic(AudioMusicType music) {
-  AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
+  AudioManager& audio = audioManager();
   if (staticValue().m_isPlayMusic) audio.f_UnPauseAudioMusic();
   if (staticValue().m_isPlaySound) audio.f_UnPauseAudioButtle();
   audio.f_PlayAudioMusic(music, true);

@@ -24,8 +24,7 @@ constexpr const char* kCamps[] = {"BtnWei", "BtnShu", "BtnWu", "BtnGroupHero"};
 }  // namespace
 
 void CardShowPage::f_CustomAwake() {
-  for (const char* button : {"BtnBlack", "BtnClose"})
-    f_RegClickEvent(button, this, &CardShowPage::f_CloseBook);
+  f_CloseBy({"BtnBlack", "BtnClose"});
   for (int camp = 1; const char* tab : kCamps) {
     f_GetObject<Toggle>(tab)->onChange({this, [this, camp](bool on) {
                                           if (on) f_ShowCamp(camp);
@@ -76,9 +75,4 @@ void CardShowPage::f_LookAt(const CardDT& card) {
   const Handle<ccUIBase> below =
       baseUI_ ? baseUI_ : ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
   UITool::f_GotoFromWindow(*this, below, CardBox{hero, CardBox::OpenType::handbook});
-}
-
-void CardShowPage::f_CloseBook() {
-  baseUI_ = nullptr;
-  ccUIManage::f_Close(m_strMonoName());
 }

@@ -22,7 +22,6 @@ class CardShowPage : public UIFramwork {
   void OnGroup(Node& part, const Group& group);
   void OnCard(Node& cell, const CardDT* const& card);
   void f_LookAt(const CardDT& card);
-  void f_CloseBook();
 
   Handle<ccUIBase> baseUI_;
   std::set<int> owned_;  // kinds

@@ -50,8 +50,7 @@ bool DungeonTollgatePoolDT::isLegendFight() const {
 }
 
 BattleCommonConfig DungeonTollgatePoolDT::f_GetFight() const {
-  return {static_cast<EM_Fight_Enum>(mChapterType), mChapterId, mTollgateTemplate->iId,
-          mTollgateTemplate->iSceneId};
+  return {static_cast<EM_Fight_Enum>(mChapterType), mChapterId, mTollgateTemplate->iId};
 }
 
 DungeonPoolDT::DungeonPoolDT(const DungeonChapterDT& row, int index)

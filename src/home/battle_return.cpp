@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/battle_config.h"
 #include "boot/static_value.h"
 #include "framework/util/message_box.h"
 #include "home/guidance/guidance_pool.h"

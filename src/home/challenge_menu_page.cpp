@@ -53,7 +53,7 @@ void ChallengeMenuPage::UpdateReddotUI() {
 
 void ChallengeMenuPage::UpdateGUI() {
   for (const Mode& mode : kModes)
-    f_GetObject(mode.button)->find("Writing/Locked")->active(!UITool::f_IsOpenPage(mode.page));
+    UITool::f_SetLock(*f_GetObject(mode.button)->find("Writing/Locked"), mode.page);
 }
 
 void ChallengeMenuPage::UI_OPEN(const Arg& data) {

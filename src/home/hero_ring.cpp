@@ -9,6 +9,7 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_event_listener.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/resource_info.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/util/common_tools.h"
 #include "team/team_red_points.h"
@@ -90,9 +91,8 @@ void HeroSlot::onClick(EM_FormationPos position) const {
 
 void HeroSlot::showHero(const CardPoolDT& card) {
   UITool::f_CreateRole(mModel, card);
-  const CardDT& row = *card.m_CardDT();
-  const std::string name = card.isLeader() ? pools().m_UserData->m_szRoleName() : row.szName;
-  mName->text(UITool::f_GetImporentForName(row.iImportant, name));
+  const ResourceInfo hero = f_GetResourceInfo(EM_ResourceType::Card, card.m_iTempleteId());
+  mName->text(UITool::f_GetImporentForName(hero.quality, hero.name));
   mPlate->width(mName->width() + kPlateEdges);
   mGlitter->active(card.m_iLv > kGlitterLevel);
   mLight->active(card.m_iLvAwaken > kLightAwakening);

@@ -4,6 +4,7 @@
 #include "engine/ui/grid.h"
 #include "engine/ui/tween.h"
 #include "framework/util/message_box.h"
+#include "playerdata/level_up.h"
 #include "ui/navigation.h"
 #include "ui/open_systems.h"
 

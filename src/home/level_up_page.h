@@ -1,7 +1,6 @@
 // Celebrates a new level: what has grown with it, what it opens, and what opens next.
 #pragma once
 
-#include "playerdata/level_up.h"
 #include "ui/ui_framwork.h"
 
 class LevelUpPage : public UIFramwork {

@@ -3,13 +3,11 @@
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
-#include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
 
 void NoticePanel::f_CustomAwake() {
   for (int i = 0; i < kTabs; ++i) f_RegClickEvent(tab(i), this, &NoticePanel::OnBtnTapItemClick, i);
-  f_RegClickEvent("BtnKnow", this, &NoticePanel::OnBtnKnowClick);
-  f_RegClickEvent("BtnClose", this, &NoticePanel::OnBtnKnowClick);
+  f_CloseBy({"BtnKnow", "BtnClose"});
 }
 
 void NoticePanel::UI_OPEN(const Arg& text) {
@@ -47,8 +45,4 @@ void NoticePanel::OnBtnTapItemClick(Node& /*tab*/, const Arg& index) {
   f_SetText("Title", item.title);
   f_SetText("LabelContent", item.content);
   f_GetObject<ScrollView>("ScrollView")->reset();
-}
-
-void NoticePanel::OnBtnKnowClick() {
-  ccUIManage::f_Close(m_strMonoName());
 }

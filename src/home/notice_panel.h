@@ -1,7 +1,6 @@
 // What the makers of the game have to say: up to three notices, one a tab.
 #pragma once
 
-#include <array>
 #include <string>
 #include <vector>
 
@@ -22,7 +21,6 @@ class NoticePanel : public UIFramwork {
   static std::vector<NoticeItem> read(std::string_view text);
   Handle<Node> tab(int index) const;
   void OnBtnTapItemClick(Node& tab, const Arg& index);
-  void OnBtnKnowClick();
 
   std::vector<NoticeItem> listCount_;
 };

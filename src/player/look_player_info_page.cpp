@@ -2,7 +2,6 @@
 
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
-#include "engine/ui/sprite.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"

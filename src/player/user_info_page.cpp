@@ -59,7 +59,7 @@ constexpr Channel kChannels[] = {
 void switchChannel(const Channel& channel, bool isOn) {
   if (std::exchange(staticValue().*channel.isOn, isOn) == isOn) return;
   LocalDataManager::f_SetLocalData(channel.volume, isOn ? 1.0F : 0.0F);
-  AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
+  AudioManager& audio = audioManager();
   (audio.*(isOn ? channel.start : channel.stop))();
 }
 
@@ -122,13 +122,13 @@ void UserInfoPage::UpdateUI() {
     const int quality = leader->m_CardDT()->iImportant;
     f_GetObject<Sprite>("SpriteHead")->sprite(UITool::f_GetIconSprite(HeroLook(*leader).icon));
     f_GetObject<Sprite>("IconBorder")->sprite(UITool::f_GetImporentCase(quality));
-    write("UserName", UITool::f_GetImporentForName(quality, user.m_szRoleName()));
+    f_SetText("UserName", UITool::f_GetImporentForName(quality, user.m_szRoleName()));
   }
-  write("PlayerIdContent", std::to_string(user.m_iUserId()));
-  write("ServerIdContent", std::to_string(user.m_iServerId()) + user.m_strServerName());
-  write("LabelCardPowValue", std::to_string(pools().m_TeamPool->f_GetTotalBattlePower()));
-  write("LabelVip", std::to_string(user.m_iVipLv()));
-  write("LabelVersion", gloData().glo_strVer());
+  f_SetText("PlayerIdContent", std::to_string(user.m_iUserId()));
+  f_SetText("ServerIdContent", std::to_string(user.m_iServerId()) + user.m_strServerName());
+  f_SetText("LabelCardPowValue", std::to_string(pools().m_TeamPool->f_GetTotalBattlePower()));
+  f_SetText("LabelVip", std::to_string(user.m_iVipLv()));
+  f_SetText("LabelVersion", gloData().glo_strVer());
   showLevel();
   ChangeTimes();
 }
@@ -137,9 +137,9 @@ void UserInfoPage::showLevel() {
   const UserDataUnit& user = *pools().m_UserData;
   const int level = user.f_GetProperty(eUserAttr_Level);
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
-  write("LabelLevel", formatted("LV.{0}", level));
-  write("LabelEx", formatted("{0}/{1}", user.f_GetProperty(eUserAttr_Exp),
-                             next ? std::to_string(next->iCardType) : "max"));
+  f_SetText("LabelLevel", formatted("LV.{0}", level));
+  f_SetText("LabelEx", formatted("{0}/{1}", user.f_GetProperty(eUserAttr_Exp),
+                                 next ? std::to_string(next->iCardType) : "max"));
   f_GetObject<Slider>("SliderLevelBg")->value(user.mExpPercent());
 }
 
@@ -149,16 +149,12 @@ void UserInfoPage::ChangeTimes() {
   const UserDataUnit& user = *pools().m_UserData;
   for (const auto& [recovery, lastTime, value, timeLeft, more] : kRecoveries) {
     const int has = user.f_GetProperty(recovery.kind);
-    write(value, formatted("{0}/{1}", has, recovery.full));
+    f_SetText(value, formatted("{0}/{1}", has, recovery.full));
     const GameParamDT* minutes = tables().m_GameParamSC.f_GetSC(recovery.minutes);
     if (!minutes) continue;
     const int64_t next = (user.*lastTime)() + int64_t{minutes->iParam1} * kMinute;
     const int left = ccMath::f_ToInt(std::max<int64_t>(next - session().f_GetServerTime(), 0));
-    write(timeLeft, has >= recovery.full ? CommonTools::f_GetTransLanguage(kFull)
-                                         : CommonTools::f_GetStringBySecond(left));
+    f_SetText(timeLeft, has >= recovery.full ? CommonTools::f_GetTransLanguage(kFull)
+                                             : CommonTools::f_GetStringBySecond(left));
   }
-}
-
-void UserInfoPage::write(std::string_view label, const std::string& text) const {
-  f_SetText(label, text);
 }

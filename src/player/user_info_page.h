@@ -13,5 +13,4 @@ class UserInfoPage : public UIFramwork {
   void UpdateUI();
   void showLevel();
   void ChangeTimes();
-  void write(std::string_view label, const std::string& text) const;
 };

@@ -26,7 +26,6 @@ void BasePlayerPoolDT::f_SaveBase(const UserView& view) {
   m_iSex = view.uSex;
   m_iFrameId = view.uFrameId;
   m_iVip = view.uVipLv;
-  m_iTitle = view.uTitleId;
 }
 
 void BasePlayerPoolDT::f_SaveExtrend(const UserExtra& extra) {
@@ -50,6 +49,7 @@ void GeneralPlayerPool::RegSocketMessage() {
   ChatSocket& chat = ChatSocket::GetInstance();
   chat.f_RegMessage(ChatSocketCommand::RC_UserView, this, &GeneralPlayerPool::onBase);
   chat.f_RegMessage(ChatSocketCommand::RC_UserExtra, this, &GeneralPlayerPool::onExtra);
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &GeneralPlayerPool::onLineBack});
 }
 
 void GeneralPlayerPool::f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Receive receive) {
@@ -57,8 +57,18 @@ void GeneralPlayerPool::f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Rece
   const Ref known = f_GetForId(userId);
   if (known && known->m_eReadPlayerStep() >= step) return receive(known);
   questions_.push_back({userId, step, std::move(receive)});
-  ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_UserExtra, userId,
-                                      static_cast<uint8_t>(step));
+  ask(questions_.back());
+}
+
+void GeneralPlayerPool::ask(const Question& question) {
+  ChatSocket::GetInstance().f_SendBuf(ChatSocketCommand::CR_UserExtra, question.userId,
+                                      static_cast<uint8_t>(question.step));
+}
+
+// The line may have taken answers along.
+void GeneralPlayerPool::onLineBack() {
+  std::erase_if(questions_, [](const Question& one) { return !one.receive; });
+  std::ranges::for_each(questions_, ask);
 }
 
 std::string GeneralPlayerPool::f_GetName(int64_t userId) const {

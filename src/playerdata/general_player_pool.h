@@ -9,7 +9,7 @@
 
 // How much is known of a player.
 enum class EM_ReadPlayerStep : uint8_t {
-  Base,     // name, head, frame, VIP level, title
+  Base,     // name, head, frame, VIP level
   Extend1,  // and level, battle power, legion, when he was last there
   Extend2,  // and his place in the legion
 };
@@ -18,7 +18,6 @@ struct BasePlayerPoolDT : BasePoolDT<int64_t> {
   int m_iSex = 0;  // 0 = male, 1 = female, or the card that stands for him
   std::string m_szName;
   int m_iVip = 0;
-  int m_iTitle = 0;
   int m_iFrameId = 0;
 
   int m_iLv = 0;
@@ -66,6 +65,8 @@ class GeneralPlayerPool : public BasePool<BasePlayerPoolDT> {
     Receive receive;
   };
 
+  static void ask(const Question& question);
+  void onLineBack();
   void onBase(const RC_UserView& player);
   void onExtra(const RC_UserExtra& player);
   void answer(const Ref& player, EM_ReadPlayerStep told);

@@ -1,14 +1,22 @@
 #include "playerdata/player_level_info.h"
 
 #include "playerdata/data_pool.h"
+#include "playerdata/level_walk.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/cards/car_lv_up.h"
 
-float f_GetExpPercent(int level, int exp) {
+namespace {
+
+int64_t expFrom(int level) {
   const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level + 1);
-  if (!next || next->iCardType <= 0) return 1;
-  return static_cast<float>(exp) / static_cast<float>(next->iCardType);
+  return next ? next->iCardType : 0;
+}
+
+}  // namespace
+
+float f_GetExpPercent(int level, int exp) {
+  return f_GetShare({level, exp}, expFrom);
 }
 
 void PlayerLevelInfo::f_UpdateInfo() {
@@ -24,13 +32,7 @@ void PlayerLevelInfo::f_UpdateInfo(int lv, int exp) {
 
 void PlayerLevelInfo::f_AddExp(int exp) {
   totalExp_ += exp;
-  exp_ += exp;
-  for (;;) {
-    const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(level_ + 1);
-    if (!next) break;
-    if (next->iCardType > exp_) return;
-    exp_ -= next->iCardType;
-    ++level_;
-  }
-  exp_ = 0;
+  const LevelReached reached = f_WalkUp({level_, exp_}, exp, expFrom);
+  level_ = reached.level;
+  exp_ = expFrom(level_) > 0 ? static_cast<int>(reached.points) : 0;
 }

@@ -2,9 +2,8 @@
 
 #include <algorithm>
 
-#include "framework/game/session.h"
-#include "framework/util/math.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/time_window.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
@@ -41,8 +40,7 @@ bool f_GetIsOpensystem(EM_NeedLevel system) {
 bool f_IsValentine() {
   constexpr int kValentine = 49;  // of the game parameters: first day and end
   const GameParamDT* days = tables().m_GameParamSC.f_GetSC(kValentine);
-  const int64_t now = session().f_GetServerTime();
-  return days && ccMath::f_Data2Int(days->iParam1) < now && now < ccMath::f_Data2Int(days->iParam2);
+  return days && TimeWindow::ofDays(days->iParam1, days->iParam2).isOpen();
 }
 
 int f_GetVipLv(int vipExp) {

@@ -36,7 +36,5 @@ void ShopStorePage::UI_OPEN(const Arg& data) {
 
 void ShopStorePage::UpdateGUI() {
   for (const Shop& shop : kShops)
-    f_GetObject(shop.button)
-        ->child("Locked")
-        ->active(!UITool::f_IsOpenPage(shop.place.page, shop.place.tab));
+    UITool::f_SetLock(*f_GetObject(shop.button)->child("Locked"), shop.place.page, shop.place.tab);
 }

@@ -11,6 +11,10 @@
 void BattleFormPool::RegSocketMessage() {
   GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_BattleForm, this,
                                          &BattleFormPool::onProgress);
+  // A point may have been lit meanwhile.
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] {
+                                                           if (progress_) ask({});
+                                                         }});
 }
 
 void BattleFormPool::onProgress(const SC_BattleForm& message) {
@@ -54,7 +58,11 @@ void BattleFormPool::f_QueryBattleForm(SocketCallbackDT callbacks) {
   if (progress_)
     callbacks.m_ccCallbackSuc(OR_Succeed);
   else
-    GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryBattleFormation, std::move(callbacks));
+    ask(std::move(callbacks));
+}
+
+void BattleFormPool::ask(SocketCallbackDT callbacks) {
+  GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryBattleFormation, std::move(callbacks));
 }
 
 void BattleFormPool::f_BattleForm(SocketCallbackDT callbacks) {

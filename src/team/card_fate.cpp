@@ -25,7 +25,7 @@ auto isAmong(const Pieces& pieces) {
 // One of the pieces is enough; treasures and companions have to be there together.
 bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place,
                  const std::function<bool(int)>& isThere) {
-  const std::vector<int> wanted = idsOf(fate.szGoodsId);
+  const std::vector<int> wanted = f_GetFateGoods(fate);
   switch (static_cast<EM_ResourceType>(fate.iGoodsType)) {
     case EM_ResourceType::Equip:
       return std::ranges::any_of(wanted, isAmong(place.m_aEquipPoolDT));
@@ -40,6 +40,10 @@ bool isFulfilled(const CardFateDataDT& fate, const TeamPoolDT& place,
 }
 
 }  // namespace
+
+std::vector<int> f_GetFateGoods(const CardFateDataDT& fate) {
+  return idsOf(fate.szGoodsId);
+}
 
 std::vector<CardFate> f_GetCardFates(int templateId, const TeamPoolDT* place,
                                      const std::function<bool(int)>& isThere) {

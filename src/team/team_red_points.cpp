@@ -6,7 +6,6 @@
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
-#include "tables/cards/car_lv_up.h"
 #include "tables/cards/card_evolve.h"
 
 namespace {
@@ -23,9 +22,9 @@ int property(EM_UserAttr which) {
 // A point of experience costs a coin.
 bool canLevelUp(const CardPoolDT& card) {
   if (card.isLeader() || card.m_iLv >= property(eUserAttr_Level)) return false;
-  const CarLvUpDT* next = tables().m_CarLvUpSC.f_GetSC(card.m_iLv + 1);
-  if (!next || !card.isKnown()) return false;
-  int64_t missing = next->iCard(card.m_CardDT()->iImportant) - card.m_iExp;
+  const int64_t need = card.CountNeedExp(card.m_iLv);
+  if (need == 0) return false;
+  int64_t missing = need - card.m_iExp;
   if (missing <= 0) return true;
   int64_t cost = 0;
   for (const auto& goods : f_GetCardFood()) {

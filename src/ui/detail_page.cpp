@@ -1,6 +1,6 @@
 #include "ui/detail_page.h"
 
-#include "boot/glo_main.h"
+#include "boot/audio_manager.h"
 #include "boot/static_value.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
@@ -103,7 +103,7 @@ void DetailPage::UpdateGUI() {
 void DetailPage::f_Celebrate(std::string_view effect, AudioEffectType sound) {
   constexpr float kLife = 3;
   UITool::f_CreateEffect(f_GetObject("Particle"), effect, {.life = kLife});
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(sound, 1);
+  audioManager().f_PlayAudioEffect(sound);
 }
 
 void DetailPage::f_Leave(bool isAboveWindow) {

@@ -164,7 +164,7 @@ constexpr Errand<Daily> kDailyErrands[] = {
     {Daily::CardAwake, "CardBagPage"},
     {Daily::CardUpStar, "LineUpPage", eFormationPos_Main},
     {Daily::BattleForm, "BattleFormPage"},
-    {Daily::Reinforce, "LineUpPage", 7},
+    {Daily::Reinforce, "LineUpPage", eFormationPos_Reinforce},
     {Daily::MainCardLvUp, "DungeonChapterPage", 1},  // he rises with the player, by fights
 };
 
@@ -213,6 +213,15 @@ bool UITool::f_OpenPage(std::string_view page, int tab, const Arg& data) {
 
 bool UITool::f_IsOpenPage(std::string_view page, int tab) {
   return !lockedGate(page, usualTab(page, tab)) && ccUIManage::GetInstance().f_CheckHave(page);
+}
+
+void UITool::f_SetLock(Node& sign, std::string_view page, int tab) {
+  constexpr int kOpensAt = 8;
+  const Gate* gate = lockedGate(page, usualTab(page, tab));
+  sign.active(!f_IsOpenPage(page, tab));
+  setText(sign, "When",
+          gate && !gate->isForMembers ? CommonTools::f_GetTransLanguage(kOpensAt, gate->level())
+                                      : "未开启");
 }
 
 bool UITool::f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task) {

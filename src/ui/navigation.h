@@ -59,6 +59,8 @@ bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record re
 bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
 // Whether a way leads there: the player's level has opened it, and this client has it.
 bool f_IsOpenPage(std::string_view page, int tab = kNone);
+// "UI/Common/LockSign" on a button that leads there.
+void f_SetLock(Node& sign, std::string_view page, int tab = kNone);
 
 // To where a task can be done.
 bool f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task);

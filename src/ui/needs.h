@@ -2,7 +2,6 @@
 #pragma once
 
 #include <initializer_list>
-#include <string>
 
 #include "framework/ui/ui_base.h"
 #include "playerdata/award.h"

@@ -3,6 +3,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
+#include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/util/common_tools.h"
 #include "team/team_places.h"
@@ -55,11 +56,6 @@ constexpr SystemName kNames[] = {
 constexpr const char* kHintColour = "[ff5e00]";
 
 }  // namespace
-
-std::string UITool::f_GetOpenSystemDes(EM_NeedLevel system) {
-  const auto name = std::ranges::find(kNames, system, &SystemName::system);
-  return name == std::end(kNames) ? "" : CommonTools::f_GetTransLanguage(name->text);
-}
 
 UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);

@@ -3,11 +3,7 @@
 
 #include <string>
 
-#include "playerdata/privileges.h"
-
 namespace UITool {
-
-std::string f_GetOpenSystemDes(EM_NeedLevel system);  // "精英副本"; empty for small things
 
 // What has opened last at the player's level, where he finds it, and what comes next. What has no
 // page yet is not spoken of.

@@ -6,7 +6,6 @@
 
 #include "engine/scene/node.h"
 #include "engine/ui/slider.h"
-#include "framework/ui/ui_base.h"
 #include "playerdata/score_box.h"
 
 //   <include path="UI/Common/ScoreBoxes" id="Boxes" size="1200 150"/>

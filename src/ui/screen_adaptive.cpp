@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/app/app.h"
-#include "engine/draw/canvas.h"
 #include "engine/ui/panel.h"
 #include "framework/util/message_box.h"
 
@@ -11,8 +10,8 @@ ScreenControl& ScreenControl::Instance() {
   return App::get().single<ScreenControl>();
 }
 
-void ScreenControl::f_InitScreenDesign(int DesignScreenWidth, int DesignScreenHeight) {
-  design_ = {static_cast<float>(DesignScreenWidth), static_cast<float>(DesignScreenHeight)};
+void ScreenControl::f_InitScreenDesign(float DesignScreenWidth, float DesignScreenHeight) {
+  design_ = {DesignScreenWidth, DesignScreenHeight};
   const Vec2 screen = App::get().canvas().screenSize();
   MessageBox::DEBUG("设置屏幕尺寸：{0}:{1}", static_cast<int>(screen.x),
                     static_cast<int>(screen.y));

@@ -1,6 +1,7 @@
 // How pages fill screens of another shape than the one they are laid out for.
 #pragma once
 
+#include "engine/draw/canvas.h"
 #include "engine/ui/widget.h"
 #include "framework/engine.h"
 
@@ -10,7 +11,7 @@ class ScreenControl {
  public:
   static ScreenControl& Instance();
 
-  void f_InitScreenDesign(int DesignScreenWidth, int DesignScreenHeight);
+  void f_InitScreenDesign(float DesignScreenWidth, float DesignScreenHeight);
   float mScaleRatio() const;     // wider than the design: by how much, else 1
   float mFunctionRatio() const;  // narrower: the share of the width that is left, else 1
   float mWidthRatio() const;
@@ -19,7 +20,7 @@ class ScreenControl {
  private:
   float shapeRatio() const;
 
-  Vec2 design_{1920, 1080};
+  Vec2 design_{Canvas::kDesignWidth, Canvas::kDesignHeight};
 };
 
 // Does its work when it is made, and again when the window has changed its shape.

@@ -83,6 +83,8 @@ TEST_F(OtherBagsTest, OtherGoodsLeadToWhereTheyAreNeeded) {
   EXPECT_EQ(f_GetErrand("武将培养"), nullptr);
   EXPECT_EQ(go("武将突破"), "CardProperty");
   EXPECT_EQ(go("装备精炼"), "没有可精炼的装备");
+  constexpr int kPurpleBook = 5010;
+  ownTreasures({kPurpleBook});
   EXPECT_EQ(go("法宝精炼"), "没有可精炼的法宝");
   EXPECT_EQ(go("神器升级"), "神器60级开启");
   level(9);

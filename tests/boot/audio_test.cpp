@@ -26,7 +26,7 @@ TEST_F(AudioTest, AllMusicAndEffectsAreThere) {
     for (int type = 0; type <= static_cast<int>(AudioMusicType::BattleVictory); ++type)
       audio.f_PlayAudioMusic(static_cast<AudioMusicType>(type), false);
   for (int type = 1; type <= static_cast<int>(AudioEffectType::EquipStar); ++type)
-    audio.f_PlayAudioEffect(static_cast<AudioEffectType>(type), 1);
+    audio.f_PlayAudioEffect(static_cast<AudioEffectType>(type));
   EXPECT_EQ(missing, std::vector<std::string>());
   audio.f_PlayAudioMagic("14011a", 1);
   EXPECT_EQ(missing.size(), 1U);

@@ -66,8 +66,8 @@ TEST_F(MainComponentTest, ThereIsOnlyOne) {
 
 TEST_F(MainComponentTest, SceneChangesLeaveGameEventsAndTellFeatures) {
   int game = 0, ui = 0, ended = 0;
-  client.m_GameMessagePool.f_AddListener(MessageDef::TheNextDay, [&] { ++game; });
-  client.m_UIMessagePool.f_AddListener(UIMessageDef::UI_SHOWLASTTURN, [&] { ++ui; });
+  gameEvents().f_AddListener(MessageDef::TheNextDay, [&] { ++game; });
+  uiEvents().f_AddListener(UIMessageDef::UI_SHOWLASTTURN, [&] { ++ui; });
   moments().sceneEnds.push_back([&] { ++ended; });
   client.f_ChangeScene();
   gameEvents().f_Broadcast(MessageDef::TheNextDay);

@@ -1,8 +1,10 @@
 // Red dots, other players and blocked words.
 #include "engine/service/files.h"
+#include "net/conn/chat_socket.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "support/peer.h"
 #include "support/pools_test.h"
 
 namespace {
@@ -103,6 +105,27 @@ TEST_F(RegistryTest, PlayersAreReadOnce) {
   EXPECT_EQ(known->m_eReadPlayerStep(), EM_ReadPlayerStep::Extend1);
   ask(2, EM_ReadPlayerStep::Extend1, other);
   EXPECT_EQ(other.seen.back(), "李五") << "known already";
+}
+
+TEST_F(RegistryTest, PlayersAreAskedForAgainWhenTheLineIsBack) {
+  test::Peer server;
+  ChatSocket& chat = ChatSocket::GetInstance();
+  bool isConnected = false;
+  chat.Connect({"127.0.0.1", server.port()}, [&] { isConnected = true; });
+  ASSERT_TRUE(test::comesTrue([&] {
+    chat.f_Update();
+    return isConnected;
+  }));
+  ASSERT_TRUE(server.accept());
+  const auto expectQuestion = [&] {
+    chat.f_DispSendCatchBuf();
+    EXPECT_EQ(server.receive().command, static_cast<int>(ChatSocketCommand::CR_UserExtra));
+  };
+  Page page;
+  players.f_ReadInfor(1, EM_ReadPlayerStep::Base, {&page, &Page::show});
+  expectQuestion();
+  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
+  expectQuestion();
 }
 
 TEST_F(RegistryTest, PlayersStandForThemselves) {

@@ -123,6 +123,24 @@ TEST_F(RealmTest, ChangesNothingWhenItRefusesFailsOrCannotSave) {
   EXPECT_EQ(Realm(clock, file).findAccount("tiger")->attribute(eUserAttr_Money), 10);
 }
 
+TEST_F(RealmTest, GoesOnWhenSomethingFailsThatHappensByItself) {
+  Realm realm(clock, file);
+  Player& player = realm.addPlayer("tiger");
+  const auto fail = [](Player& one) {
+    one.state<early::Patrol>().lands += 1;
+    throw std::out_of_range("no such land");
+  };
+  int told = 0;
+  realm.onArrival(fail);
+  realm.onArrival([&](Player&) { ++told; });
+  realm.every(0, [&] { fail(player); });
+  realm.every(0, [&] { ++told; });
+  realm.arrive(player);
+  realm.passTime();
+  EXPECT_EQ(told, 2);
+  EXPECT_EQ(player.state<early::Patrol>().lands, 0);
+}
+
 // The layout that had no head yet.
 TEST_F(RealmTest, ReadsPlayersOfTheFirstVersion) {
   CreateSocketBuf first;

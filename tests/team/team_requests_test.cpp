@@ -47,6 +47,9 @@ TEST_F(TeamRequestsTest, DestinyIsAskedOnce) {
   EXPECT_EQ(answers, 1);
   tick();
   EXPECT_EQ(*redraws, 1);
+  push(SocketCommand::CONTROL_CTG_OperateResult,
+       stGameCommandReturn{.iCommand = 11500, .iResult = OR_Succeed});
+  EXPECT_EQ(sent([] { gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack); }), "11500 ");
 
   // The first point costs goods, and is open from a level on.
   const auto dots = [] {

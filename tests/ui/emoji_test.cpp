@@ -76,6 +76,13 @@ TEST_F(ChatViewTest, TheNewestLineStandsAtTheBottom) {
   }
 }
 
+TEST_F(ChatViewTest, ABusyChannelTakesNoLinesFromTheOthers) {
+  chat->Add("集合", EM_ChatChan::eChan_Private);
+  for (int lines = 0; lines < 60; ++lines) chat->Add("买卖", EM_ChatChan::eChan_World);
+  EXPECT_EQ(chat->mPrivateParent->childCount(), 1);
+  EXPECT_EQ(chat->mWorldParent->childCount(), 50);
+}
+
 TEST_F(ChatViewTest, EachChannelHasItsList) {
   session().m_szRoleName = "阿虎";
   chat->Add("一", EM_ChatChan::eChan_World);

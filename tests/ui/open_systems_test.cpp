@@ -2,6 +2,7 @@
 #include "ui/open_systems.h"
 
 #include "playerdata/milestones.h"
+#include "playerdata/privileges.h"
 #include "support/pages_test.h"
 #include "support/team_test.h"
 

@@ -43,7 +43,7 @@ int32_t strengthen(const Fed& treasure, ReadBuf& request) {
 int32_t refine(const Fed& treasure, ReadBuf& /*request*/) {
   auto& [player, before, after] = treasure;
   const TreasureRefineConsumeDT* step = before.f_GetTreasureRefinePillNum();
-  if (!step) return eOR_LevelLimit;
+  if (!step || !before.m_TreasureDT()->canBeRefined()) return eOR_LevelLimit;
   int copies = step->iTreasureNum;
   for (const SC_TreasureInfo& copy : player.all<SC_TreasureInfo>()) {
     if (copies == 0) break;

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "battle/battle_config.h"
 #include "battle/record/battle_data_pool.h"
 #include "engine/app/app.h"
 #include "engine/scene/world.h"
@@ -15,7 +16,6 @@
 namespace {
 
 constexpr const char* kPage = "BattleMainPage";
-constexpr int kSlowMotion = 99;
 constexpr int kPlaces = 6;  // on each side
 
 // Seconds

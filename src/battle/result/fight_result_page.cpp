@@ -2,7 +2,6 @@
 
 #include "battle/fight.h"
 #include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "boot/static_value.h"
 #include "framework/events/time_event.h"
 #include "playerdata/data_pool.h"
@@ -44,7 +43,7 @@ void FightResultPage::f_ShowResult(bool isWon, int stars) {
   stars_ = std::clamp(stars, 0, GameParamConst::StarNumPreTollgate);
   f_GetObject(parts_.win)->active(isWon);
   f_GetObject(parts_.lose)->active(!isWon);
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioMusic(
+  audioManager().f_PlayAudioMusic(
       isWon ? AudioMusicType::BattleVictory : AudioMusicType::BattleFail,
       !isWon && parts_.loopsDefeat);
   if (isWon) UITool::f_CreateEffect(f_GetObject(parts_.title), "zhandoushengli_baioti_01");
@@ -57,8 +56,7 @@ void FightResultPage::showStar(int index) {
       static_cast<AudioEffectType>(static_cast<int>(AudioEffectType::Victory1) + index);
   after(2 * index + 1,
         {this, [place] { UITool::f_CreateEffect(place, "zhandoushengli_star_01"); }});
-  after(2 * index + 2,
-        {this, [sound] { glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(sound, 1); }});
+  after(2 * index + 2, {this, [sound] { audioManager().f_PlayAudioEffect(sound); }});
 }
 
 void FightResultPage::f_ShowPay(int exp, int money) {

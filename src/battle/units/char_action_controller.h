@@ -2,7 +2,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 
 #include "engine/ui/figure.h"
 #include "framework/engine.h"

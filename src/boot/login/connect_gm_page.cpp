@@ -1,10 +1,7 @@
 #include "boot/login/connect_gm_page.h"
 
-#include "engine/ui/label.h"
-#include "framework/ui/ui_manage.h"
-
 void ConnectGMPage::f_CustomAwake() {
-  f_RegClickEvent("BlackBG", this, [] { ccUIManage::f_Close("ConnectGMPage"); });
+  f_CloseBy({"BlackBG"});
 }
 
 void ConnectGMPage::UI_OPEN(const Arg& text) {

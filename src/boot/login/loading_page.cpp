@@ -42,7 +42,7 @@ void LoadingPage::UI_OPEN(const Arg& scene) {
 }
 
 void LoadingPage::pauseSounds() const {
-  AudioManager& audio = glo_Main::GetInstance().m_AdudioManager();
+  AudioManager& audio = audioManager();
   if (staticValue().m_isPlayMusic) audio.f_PauseAudioMusic();
   if (staticValue().m_isPlaySound) audio.f_PauseAudioButtle();
 }

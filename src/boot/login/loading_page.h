@@ -1,10 +1,7 @@
 // Stands between two scenes: loads the next one, and waits until the server has started the game.
 #pragma once
 
-#include "boot/static_value.h"
 #include "engine/scene/world.h"
-#include "engine/ui/label.h"
-#include "engine/ui/slider.h"
 #include "ui/ui_framwork.h"
 
 //   ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);

@@ -13,7 +13,7 @@ constexpr double kHintTime = 0.8;
 }  // namespace
 
 void RegisterPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlack", this, [] { ccUIManage::f_Close("RegisterPage"); });
+  f_CloseBy({"BtnBlack"});
   f_RegClickEvent("BtnRegister", this, &RegisterPage::OnBtnRegisterClick);
 }
 
@@ -40,7 +40,7 @@ void RegisterPage::OnRegisterCallback(const Arg& result) {
   if (code != OR_Succeed) return MessageBox::DEBUG("注册失败，消息：{0}", code);
   saveAccount(wanted_);
   ccUIManage::f_Close("SwichAccountPage");
-  ccUIManage::f_Close("RegisterPage");
+  UI_CLOSE();
   UITool::Ui_Trip("账号注册成功");
   GameSocket::GetInstance().f_SetSocketStatic(EM_SocketStatic::OnLine);
 }

@@ -2,8 +2,6 @@
 #pragma once
 
 #include "boot/login/login_attempt.h"
-#include "engine/ui/label.h"
-#include "engine/ui/touch.h"
 #include "ui/ui_framwork.h"
 
 class RegisterPage : public UIFramwork {

@@ -5,7 +5,6 @@
 #include "boot/login/servers.h"
 #include "engine/ui/grid.h"
 #include "framework/game/events.h"
-#include "framework/ui/ui_manage.h"
 #include "ui/ui_tool.h"
 
 void SelectServerItem::f_SetData(EM_ServerState state, const std::string& name) {
@@ -18,7 +17,7 @@ void SelectServerItem::f_SetData(EM_ServerState state, const std::string& name) 
 }
 
 void SelectServerPage::f_CustomAwake() {
-  f_RegClickEvent("BtnBlack", this, [] { ccUIManage::f_Close("SelectServerPage"); });
+  f_CloseBy({"BtnBlack"});
 }
 
 void SelectServerPage::UI_OPEN(const Arg& data) {
@@ -64,6 +63,6 @@ void SelectServerPage::OnServerItemClick(Node&, const Arg& row) {
   if (f_GetServerState(server) == EM_ServerState::Preheat)
     return UITool::Ui_Trip("该服务器即将开启，敬请期待");
   selectServer(server);
-  ccUIManage::f_Close("SelectServerPage");
+  UI_CLOSE();
   uiEvents().f_Broadcast(UIMessageDef::UI_LOGINSERVERNAME, &server);
 }

@@ -1,7 +1,6 @@
 // The game servers that a player can choose, and the one that was chosen.
 #pragma once
 
-#include <string_view>
 #include <vector>
 
 #include "tables/game/server_infor.h"

@@ -9,7 +9,6 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
-#include "tables/prefs/local_data_manager.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -25,7 +24,7 @@ constexpr std::pair<int, const char*> kFailures[] = {
 void SwichAccountPage::f_CustomAwake() {
   f_RegClickEvent("BtnLogin", this, &SwichAccountPage::OnBtnLoginClick);
   f_RegClickEvent("BtnRegister", this, &SwichAccountPage::OnBtnRegisterClick);
-  f_RegClickEvent("BtnBlack", this, [] { ccUIManage::f_Close("SwichAccountPage"); });
+  f_CloseBy({"BtnBlack"});
 }
 
 void SwichAccountPage::UI_OPEN(const Arg& data) {

@@ -1,7 +1,6 @@
 // All attributes of a hero.
 #pragma once
 
-#include "playerdata/properties/role_property.h"
 #include "ui/ui_framwork.h"
 
 //   ccUIManage::f_Open("CardPropertyDetailPage", std::make_shared<RoleProperty>(property));

@@ -7,9 +7,7 @@
 #include "ui/texts/texts.h"
 
 void SkillInfoPage::f_CustomAwake() {
-  const auto close = [this] { UI_CLOSE(); };
-  f_RegClickEvent("BlackBG", this, close);
-  f_RegClickEvent("BtnClose", this, close);
+  f_CloseBy({"BlackBG", "BtnClose"});
   f_ForMembersOnly(*this);
 }
 

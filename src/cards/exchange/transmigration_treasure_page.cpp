@@ -1,6 +1,5 @@
 #include "cards/exchange/transmigration_treasure_page.h"
 
-#include "engine/ui/label.h"
 #include "ui/ui_tool.h"
 
 namespace {

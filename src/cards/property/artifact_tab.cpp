@@ -63,10 +63,7 @@ void ArtifactTab::showCost(const ArtifactDT* next) {
   const bool canRise = next && level < CardPool::f_GetArtifactLvMax(playerLevel());
   const bool isTop = !next || (!canRise && nextPlayerLevel() == 0);
   const int caption = isTop ? kFull : next->iId % kStepsOfAStage == 0 ? kNextStage : kNextStep;
-  f_GetObject("ArtifactUpgradeBtn")
-      ->child("Label")
-      ->get<Label>()
-      ->text(CommonTools::f_GetTransLanguage(caption));
+  setText(f_GetObject("ArtifactUpgradeBtn"), "Label", CommonTools::f_GetTransLanguage(caption));
   f_GetObject("NextHeading")->active(!isTop);
   f_GetObject("Good")->active(canRise);
   f_SetText("LvMaxTip", isTop     ? CommonTools::f_GetTransLanguage(kTop)

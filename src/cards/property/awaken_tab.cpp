@@ -86,10 +86,8 @@ void AwakenTab::showStep(const AwakenCardDT& next) {
   GridUtil::f_SetGridView(f_GetObject("AwakenEquip"), f_GetObject("AwakenPlace"), all,
                           {[this](Node& object, const Place& place) { drawPlace(object, place); }});
   const bool canPlace = std::ranges::any_of(all, &Place::canPlace);
-  f_GetObject("Btn_Awaken")
-      ->child("Label")
-      ->get<Label>()
-      ->text(CommonTools::f_GetTransLanguage(canPlace ? kPlaceAll : kAwaken));
+  setText(f_GetObject("Btn_Awaken"), "Label",
+          CommonTools::f_GetTransLanguage(canPlace ? kPlaceAll : kAwaken));
   showCosts(next);
 }
 

@@ -1,8 +1,6 @@
 // Awakens a hero, step by step up to six stars: each step asks for items first, then for pills.
 #pragma once
 
-#include <array>
-
 #include "cards/property/card_tab.h"
 
 struct AwakenCardDT;

@@ -2,7 +2,6 @@
 
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
-#include "playerdata/base_goods_pool.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "tables/cards/card_evolve.h"
 #include "tables/cards/card_talent.h"
@@ -79,9 +78,8 @@ void EvolveTab::showStep(const CardEvolveDT& next) {
       "Tianfu_Desc",
       talent ? CommonTools::f_GetTransLanguage(kOpensTalent, talent->szName, next.iEvoLv) : "");
 
-  const auto pills = pools().m_BaseGoodsPool->f_GetForData5(kPill);
   UITool::f_SetItem(f_GetObject("Prop"), {Good, kPill, 0});
-  UITool::f_SetHaveNum(f_GetObject("Prop_Num"), pills ? pills->m_iNum : 0, next.iEvolvePill);
+  UITool::f_SetHaveNum(f_GetObject("Prop_Num"), {Good, kPill, next.iEvolvePill});
   showCopies(next.iNeedCardNum);
   f_SetText("MF_NeedGold", f_GetSilverCost(next.iMoney));
   f_SetText("NeedLv", card().m_iLv < next.iNeedLv ? CommonTools::f_GetTransLanguage(kNeedsLevel) +

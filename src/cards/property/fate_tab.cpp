@@ -3,8 +3,8 @@
 #include "cards/card_texts.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
-#include "framework/util/math.h"
 #include "tables/cards/card_fate_data.h"
+#include "team/card_fate.h"
 #include "team/team_pool.h"
 #include "ui/lists/grid_util.h"
 #include "ui/needs.h"
@@ -13,8 +13,7 @@ void FateTab::UpdateGUI() {
   pools().m_TeamPool->f_UpdateCardFate(card());
   std::vector<Partner> partners;
   for (const auto& [fate, isOk] : card().m_aFateList)
-    for (const int id : ccMath::f_String2ArrayInt(fate->szGoodsId, ";"))
-      if (id > 0) partners.push_back({fate, id});
+    for (const int id : f_GetFateGoods(*fate)) partners.push_back({fate, id});
   GridUtil::f_SetGridView(f_GetObject("FateCard_Grid"), f_GetObject("FateCard_Item"), partners,
                           {this, &FateTab::UpdateFateItem});
   f_GetObject<ScrollView>("FateCard_ScrollView")->reset();

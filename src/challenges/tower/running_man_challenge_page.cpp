@@ -42,7 +42,7 @@ void RunningManChallengePage::f_UpdateByInfo() {
 
 void RunningManChallengePage::f_TollgateChallengeHandle(int stars) {
   const BattleCommonConfig fight{EM_Fight_Enum::eFight_RunningMan, mData_->m_iChapterId,
-                                 mData_->m_iTollgateId, mData_->m_TollgateTemplate->iSceneId};
+                                 mData_->m_iTollgateId};
   pools().m_RunningManPool->f_RunningManChallenge(*mData_, stars, f_Fight(*this, fight, kFailed));
 }
 

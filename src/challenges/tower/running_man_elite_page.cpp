@@ -75,8 +75,7 @@ void RunningManElitePage::f_EliteItemClickHandle(const RunningManPool::Elite& st
 void RunningManElitePage::f_BtnChallenge() {
   if (tower().m_iEliteLeftTimes() < 1) return UITool::Ui_Trip("今日挑战次数已达上限！");
   const RunningManEliteDT& row = *mData_->m_Template;
-  const BattleCommonConfig fight{EM_Fight_Enum::eFight_RunningManElite, row.iId, row.iId,
-                                 row.iSceneId};
+  const BattleCommonConfig fight{EM_Fight_Enum::eFight_RunningManElite, row.iId, row.iId};
   tower().f_RunningManElite(row.iId,
                             f_Fight(*this, fight, f_TipFailure("过关斩将精英挑战失败，code：")));
 }

@@ -78,11 +78,6 @@ Chunk withPitch(const Chunk& chunk, float pitch) {
   return changed;
 }
 
-float milliseconds(const Mix_Chunk& chunk) {
-  constexpr float kBytesPerSecond = kRate * kSpeakers * sizeof(int16_t);
-  return static_cast<float>(chunk.alen) / kBytesPerSecond * 1000;
-}
-
 }  // namespace
 
 struct Sound::Mixer {
@@ -236,7 +231,7 @@ void Sound::effectVolume(float volume) {
   if (mixer_->hasDevice) Mix_MasterVolume(mixerVolume(volume));
 }
 
-SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop, float share) {
+SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop) {
   if (!has(name)) return 0;
   std::size_t channel = 0;
   while (channel < kMostEffects && mixer_->isPlaying(channel)) ++channel;
@@ -248,8 +243,7 @@ SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop,
     if (pitch != 1) chunk = withPitch(chunk, pitch);
     const int number = static_cast<int>(channel);
     Mix_Volume(number, mixerVolume(volume));
-    Mix_PlayChannelTimed(number, chunk.get(), loop ? -1 : 0,
-                         loop || share >= 1 ? -1 : static_cast<int>(milliseconds(*chunk) * share));
+    Mix_PlayChannel(number, chunk.get(), loop ? -1 : 0);
   }
   mixer_->effects[channel] = {++mixer_->lastId, loop, std::move(chunk)};
   return mixer_->lastId;

@@ -28,10 +28,9 @@ class Sound {
   const std::string& music() const;  // the name last played and not stopped since
   // Starts the music that was still being worked out; call it in each frame.
   void frame();
-  void musicVolume(float volume);    // 0 to 1
-  // Plays this share of an effect. 0 when it cannot be played.
-  SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false,
-               float share = 1);
+  void musicVolume(float volume);  // 0 to 1
+  // 0 when it cannot be played.
+  SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false);
   void stop(SoundId sound);
   bool playing(SoundId sound) const;
   void effectVolume(float volume);

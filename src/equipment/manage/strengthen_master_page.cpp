@@ -184,11 +184,10 @@ void StrengthenMasterPage::OnPiece(Node& item, const Piece& piece) {
 }
 
 void StrengthenMasterPage::f_Goto(const Piece& piece) {
-  constexpr int kPurple = 4;
   const auto& [equip, treasure, level] = piece;
   if (equip && isRefined(master_) && !f_GetIsOpensystem(EM_NeedLevel::EquipRefine))
     return UITool::Ui_Trip(kEquipRefineOpensAt, f_GetSysOpenLevel(EM_NeedLevel::EquipRefine));
-  if (treasure && isRefined(master_) && treasure->m_TreasureDT()->iImportant <= kPurple)
+  if (treasure && isRefined(master_) && !treasure->m_TreasureDT()->canBeRefined())
     return UITool::Ui_Trip(kNoTreasureRefine);
   const Handle<ccUIBase> lineUp = ccUIManage::GetInstance().f_GetUIHandler("LineUpPage");
   if (equip) {

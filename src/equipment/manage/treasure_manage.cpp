@@ -46,7 +46,6 @@ bool TreasureManage::f_Take(const TeamPoolDT& wearer, EM_EquipPart part) {
 }
 
 bool TreasureManage::f_IsOffered(int tab) const {
-  constexpr int kPurple = 4;
   const TreasureDT& row = *treasure_->m_TreasureDT();
   const bool canBeRaised = !f_Way().isLookedAt && !row.isOnlyFood();
   switch (static_cast<BoxType>(tab)) {
@@ -55,7 +54,7 @@ bool TreasureManage::f_IsOffered(int tab) const {
     case BoxType::Inten:
       return canBeRaised;
     case BoxType::Refine:
-      return canBeRaised && row.iImportant > kPurple;
+      return canBeRaised && row.canBeRefined();
     case BoxType::GetWay:
       return f_Way().isLookedAt;
   }

@@ -1,7 +1,6 @@
 #include "equipment/recycle/recycle.h"
 
 #include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
@@ -265,7 +264,7 @@ void Recycle::OnRecycled() {
   for (std::size_t i = 0; i < chosen_.size(); ++i)
     UITool::f_CreateEffect(f_GetObject(kPlaces[i].magic), "huishou_fenjie_01",
                            {.life = kScatterTime});
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(AudioEffectType::Recycle_02, 1);
+  audioManager().f_PlayAudioEffect(AudioEffectType::Recycle_02);
   chosen_.clear();
   after(kScatterTime, [this] {
     drawPlaces();

@@ -61,7 +61,7 @@ GuidancePlace f_PlaceBeside(Rect thing, Rect screen, Vec2 wordsSize, std::span<c
     const GuidancePlace place{side, tip, Rect::around(at - Vec2{away * kGirl.x / 2, 0}, wordsSize),
                               Rect::around(at + Vec2{away * wordsSize.x / 2, 0}, kGirl)};
     const Rect arrow = Rect::around(tip + side * (kArrowLength / 2), {kArrowLength, kArrowLength});
-    float cost = pushed * kPushed + 3 * static_cast<float>(rank) + 2 * std::abs(shift) +
+    float cost = pushed * kPushed + 1.5F * static_cast<float>(rank) + 2 * std::abs(shift) +
                  further / 100 + f_Hidden(arrow, seen);
     if (wordsSize.x > 0) cost += f_Hidden(place.words, seen) + f_Hidden(place.girl, seen);
     if (cost < bestCost) best = place;

@@ -79,9 +79,9 @@ void GuidanceManage::lookUp() {
   if (!next && isFree && nextLook_ == kNever) pools().m_GuidancePool->f_GiveUp();
 }
 
-// In the bar at the top, beside the tabs that some pages have there.
+// In the bar at the top, beside the tabs and titles that some pages have there.
 void GuidanceManage::placeEsc() {
-  constexpr float kPlaces[] = {-236, 10};
+  constexpr float kPlaces[] = {-236, 10, -342};
   const std::vector<Rect> seen = thingsInSight(node());
   float least = std::numeric_limits<float>::max();
   const Rect now = shownRect(*mEsc);

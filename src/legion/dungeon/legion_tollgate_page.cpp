@@ -170,7 +170,6 @@ void LegionTollgateChallengePage::f_Challenge() {
   pool().f_Challenge(camp_, f_Fight(*this,
                                     {.m_eBattleType = EM_Fight_Enum::eFight_LegionDungeon,
                                      .m_iChapterId = chapter,
-                                     .m_iTollgateId = row.iId,
-                                     .m_iSceneId = row.iScene},
+                                     .m_iTollgateId = row.iId},
                                     {this, onFail}));
 }

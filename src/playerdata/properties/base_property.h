@@ -1,7 +1,6 @@
 // Numbers that are known by their index.
 #pragma once
 
-#include <algorithm>
 #include <array>
 #include <cstdint>
 #include <span>
@@ -24,7 +23,6 @@ class BaseProperty {
   void f_AddProperty(int iIndex, int iData) {
     f_UpdateProperty(iIndex, f_GetProperty(iIndex) + iData);
   }
-  void f_SubtractProperty(int iIndex, int iData) { f_AddProperty(iIndex, -iData); }
   void f_Copy(std::span<const int32_t> aData, int iStartPos = 0) {
     for (const int32_t value : aData) f_UpdateProperty(iStartPos++, value);
   }

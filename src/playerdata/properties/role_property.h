@@ -1,7 +1,6 @@
 // The numbers with which a hero fights.
 #pragma once
 
-#include <span>
 #include <vector>
 
 #include "playerdata/properties/base_property.h"

@@ -53,14 +53,10 @@ const TacticalDT* f_GetTacticalDT(int studies, int tactic);
 
 // --- Others ---
 RoleProperty f_DispNpc(const MonsterDT& monster);
-// A value that grows with each level after the first, or with each level.
+// A value that grows with each level after the first.
 template <class Number>
 Number CalculatePropertyStartLv1(Number base, int add, int level) {
   return base + static_cast<Number>(add) * (level - 1);
-}
-template <class Number>
-Number CalculatePropertyStartLv0(Number base, int add, int level) {
-  return base + static_cast<Number>(add) * level;
 }
 
 }  // namespace RolePropertyTools

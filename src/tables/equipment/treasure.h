@@ -10,6 +10,7 @@ struct TreasureDT : NBaseSCDT {
   RowText szDescribe;
   int iSite = 0;  // 5 and 6 are the slots of a hero; 7 only feeds others
   bool isOnlyFood() const { return iSite == 7; }
+  bool canBeRefined() const { return !isOnlyFood() && iImportant > 4; }  // from orange ones on
   // Attribute of strengthening: id, at level 1, with each further level.
   int iIntenProId1 = 0, iStartPro1 = 0, iAddPro1 = 0;
   int iIntenProId2 = 0, iStartPro2 = 0, iAddPro2 = 0;

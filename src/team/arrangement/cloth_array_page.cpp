@@ -18,11 +18,6 @@ void ClothArrayPage::UI_OPEN(const Arg& data) {
   UpdateGUI();
 }
 
-void ClothArrayPage::UI_CLOSE(const Arg& data) {
-  UIFramwork::UI_CLOSE(data);
-  uiEvents().f_BroadcastOnce(UIMessageDef::UI_ClothArrayPage_CLOSE);
-}
-
 void ClothArrayPage::UpdateGUI() {
   heroes_ = pools().m_ClosethArrayData->CheckClothArray();
   std::array<std::optional<ClothHero>, ClothField::kPlaces> shown;

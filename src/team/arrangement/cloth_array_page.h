@@ -9,7 +9,6 @@ class ClothArrayPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_CLOSE(const Arg& data = {}) override;
   void UpdateGUI() override;  // as the server has it
 
  private:

@@ -3,7 +3,6 @@
 #include <numeric>
 
 #include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -202,7 +201,7 @@ Routine BattleFormPage::f_LightSuc(const BattleFormationsDT& point) {
   constexpr float kTurn = 0.45F;
   Node& circle = *f_GetObject("TexMagic");
   const Handle<Node> star = circle.child(point.iPosition - 1);
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(AudioEffectType::BattleFormLight, 1);
+  audioManager().f_PlayAudioEffect(AudioEffectType::BattleFormLight);
   UITool::f_CreateEffect(star, "ztdl_dianliang_01", {.life = 2.5F});
   star->child("Lit")->active(true);
   co_await seconds(kShining);

@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "framework/util/math.h"
 #include "tables/battle/magic.h"
 #include "tables/cards/card_fate_data.h"
+#include "team/card_fate.h"
 #include "team/team_pool.h"
 
 namespace {
@@ -64,9 +64,7 @@ class Companions {
   void addFate(const CardFateDataDT& fate, std::set<int>& known) {
     if (fate.iGoodsType != static_cast<int>(EM_ResourceType::Card)) return;
     if (!known.insert(fate.iId).second) return;
-    Kinds heroes = ccMath::f_String2ArrayInt(fate.szGoodsId, ";");
-    std::erase_if(heroes, [](int hero) { return hero <= 0; });
-    fates_.push_back(std::move(heroes));
+    fates_.push_back(f_GetFateGoods(fate));
   }
 
   // With this one, who has to be among them.

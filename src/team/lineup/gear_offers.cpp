@@ -1,7 +1,7 @@
 #include "team/lineup/gear_offers.h"
 
-#include "framework/util/math.h"
 #include "tables/cards/card_fate_data.h"
+#include "team/card_fate.h"
 #include "team/lineup/gear_places.h"
 #include "team/team_pool.h"
 
@@ -15,8 +15,7 @@ Fates fatesOf(EM_FormationPos position, EM_ResourceType type) {
   const auto card = pools().m_TeamPool->f_GetFormationPosCardPoolDT(position);
   if (!card) return fates;
   for (const CardFate& fate : card->m_aFateList) {
-    if (fate.row->iGoodsType == static_cast<int>(type))
-      fates.push_back(ccMath::f_String2ArrayInt(fate.row->szGoodsId, ";"));
+    if (fate.row->iGoodsType == static_cast<int>(type)) fates.push_back(f_GetFateGoods(*fate.row));
   }
   return fates;
 }

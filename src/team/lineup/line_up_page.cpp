@@ -114,7 +114,7 @@ void LineUpPage::UpdateGUI() {
   f_GetObject("IconNoCard")->active(!hero);
   const std::string text = hint(hero);
   f_GetObject("CardRedPointHint")->active(!text.empty());
-  f_GetObject("CardRedPointHint")->child("Label")->get<Label>()->text(text);
+  setText(f_GetObject("CardRedPointHint"), "Label", text);
   hero ? showHero(hero) : UITool::f_DestroyRole(f_GetObject("ModelPoint"));
 }
 

@@ -2,7 +2,6 @@
 #pragma once
 
 #include "cards/card_pool.h"
-#include "playerdata/properties/role_property.h"
 #include "team/lineup/gear_places.h"
 #include "ui/ui_framwork.h"
 

@@ -3,8 +3,8 @@
 #include "cards/card_box.h"
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
-#include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
+#include "playerdata/resource_info.h"
 #include "team/team_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -74,11 +74,10 @@ void RecommendTeamPage::showHero(const Handle<Node>& place, const CardPool::Ref&
   place->active(hero != nullptr);
   if (!hero) return;
   UITool::f_CreateRole(place->child("Point"), *hero);
-  const CardDT& row = *hero->m_CardDT();
-  const std::string name = hero->isLeader() ? session().m_szRoleName : std::string(row.szName);
+  const ResourceInfo info = f_GetResourceInfo(EM_ResourceType::Card, hero->m_iTempleteId());
   place->child("NameRoot")
       ->getBelow<Label>()
-      ->text(UITool::f_GetImporentForName(row.iImportant, name));
+      ->text(UITool::f_GetImporentForName(info.quality, info.name));
   f_RegClickEvent(place, this, [this, hero] {
     if (!hero->isLeader())
       UITool::f_GotoFromWindow(*this, ccUIManage::GetInstance().f_GetUIHandler("MainMenu"),

@@ -15,7 +15,7 @@
 
 namespace {
 
-constexpr std::size_t kMostLines = 50;
+constexpr int kMostLines = 50;       // of a channel
 constexpr Vec2 kBubbleEdge{28, 20};  // between the words and the rim
 
 void showVip(const Node& line, int level) {
@@ -37,11 +37,7 @@ void EmojiExtension::Add(std::string_view text, EM_ChatChan channel, int64_t sen
   if (!list) return;
   const Handle<Node> line = (sender ? mLabelTemplate : mMyselfChat)->copyTo(*list);
   line->active(true);
-  lines_.push_back(line);
-  if (lines_.size() > kMostLines) {
-    lines_.front()->destroy();
-    lines_.pop_front();
-  }
+  if (list->childCount() > kMostLines) list->child(0)->destroy();
   write(*line, text);
   if (sender)
     showOther(line, sender);

@@ -1,7 +1,6 @@
 // The last lines of a chat, each with who says it; one list for each channel.
 #pragma once
 
-#include <deque>
 #include <string_view>
 
 #include "engine/scene/node.h"
@@ -28,6 +27,4 @@ class EmojiExtension : public Component {
   Handle<Node> listOf(EM_ChatChan channel) const;
   void showOther(const Handle<Node>& line, int64_t sender);
   static void showOwn(const Node& line);
-
-  std::deque<Handle<Node>> lines_;  // from the oldest
 };

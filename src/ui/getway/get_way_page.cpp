@@ -8,7 +8,6 @@
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -79,7 +78,7 @@ void GetWayList::OnGotoClick(Node&, const Arg& data) {
 // --- The window ---
 
 void GetWayPage::f_CustomAwake() {
-  f_RegClickEvent("MaskClose", this, &GetWayPage::close);
+  f_CloseBy({"MaskClose"});
 }
 
 void GetWayPage::UI_OPEN(const Arg& data) {
@@ -103,9 +102,5 @@ void GetWayPage::UI_UNHOLD(const Arg& data) {
 void GetWayPage::show() {
   UITool::f_SetItem(f_GetObject("GoodTitle"), {param_.resourceType, param_.resourceId, 0});
   const bool isKnown = f_GetObject<GetWayList>("GetWay")->f_Show(param_, *this);
-  if (!isKnown || moments().isBeingGuided()) close();
-}
-
-void GetWayPage::close() {
-  ccUIManage::f_Close(m_strMonoName());
+  if (!isKnown || moments().isBeingGuided()) UI_CLOSE();
 }

@@ -42,12 +42,11 @@ class GetWayPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_CLOSE(const Arg& data) override;
+  void UI_CLOSE(const Arg& data = {}) override;
   void UI_UNHOLD(const Arg& data) override;
 
  private:
   void show();
-  void close();
 
   GetWayPageParam param_;
 };

@@ -1,6 +1,5 @@
 #include "ui/notice/common_help_page.h"
 
-#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 
 void CommonHelpPage::f_CustomAwake() {

@@ -3,7 +3,6 @@
 
 #include <memory>
 
-#include "engine/ui/touch.h"
 #include "net/messages/common.h"
 #include "ui/ui_framwork.h"
 

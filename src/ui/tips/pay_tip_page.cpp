@@ -1,6 +1,5 @@
 #include "ui/tips/pay_tip_page.h"
 
-#include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "ui/navigation.h"
 

@@ -1,8 +1,6 @@
 // The windows that show awards. What they open with stands in ui/windows/params.h.
 #pragma once
 
-#include <memory>
-
 #include "ui/lists/ui_wrap_component.h"
 #include "ui/ui_framwork.h"
 #include "ui/windows/params.h"

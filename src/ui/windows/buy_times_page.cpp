@@ -21,8 +21,7 @@ ResourceCommonDT ingots(int count) {
 }  // namespace
 
 void LegionDungeonBuyPage::f_CustomAwake() {
-  for (const char* button : {"CancelBtn", "BtnClose", "BlackBG"})
-    f_RegClickEvent(button, this, [this] { UI_CLOSE(); });
+  f_CloseBy({"CancelBtn", "BtnClose", "BlackBG"});
   f_RegClickEvent("SureBtn", this, &LegionDungeonBuyPage::f_OnSure);
   uiEvents().f_AddListener(UIMessageDef::UI_LEGION_FORCE_CLOSE,
                            {this, &LegionDungeonBuyPage::f_OnLegionLeft});

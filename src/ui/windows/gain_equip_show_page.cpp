@@ -1,7 +1,6 @@
 #include "ui/windows/gain_equip_show_page.h"
 
 #include "boot/audio_manager.h"
-#include "boot/glo_main.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
@@ -64,10 +63,6 @@ Kind kindOf(const ResourceCommonDT& thing) {
   return {"器", "", "", UITool::f_GetEquipPart(equip ? equip->iSite : 0)};
 }
 
-void play(AudioEffectType sound) {
-  glo_Main::GetInstance().m_AdudioManager().f_PlayAudioEffect(sound, 1);
-}
-
 }  // namespace
 
 void GainEquipShowPage::f_CustomAwake() {
@@ -115,7 +110,7 @@ void GainEquipShowPage::f_AddHead(std::size_t index) {
   if (isLarge(index)) UITool::f_SetEquipEffect(head, hero.mImportant());
   head->active(true);
   column->get<Layout>()->layOut();
-  play(AudioEffectType::TenRaffle);
+  audioManager().f_PlayAudioEffect(AudioEffectType::TenRaffle);
   heads_ = index + 1;
 }
 
@@ -125,7 +120,7 @@ void GainEquipShowPage::f_Announce(const ResourceCommonDT& thing) {
   f_GetObject<Effect>("CoverLight")->effect(light);
   f_SetText("CoverSign", kindOf(thing).sign);
   f_GetObject("Cover")->active(true);
-  play(sound);
+  audioManager().f_PlayAudioEffect(sound);
 }
 
 void GainEquipShowPage::f_Reveal(const ResourceCommonDT& thing) {

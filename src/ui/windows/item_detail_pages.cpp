@@ -1,6 +1,5 @@
 #include "ui/windows/item_detail_pages.h"
 
-#include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"

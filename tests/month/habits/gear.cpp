@@ -4,6 +4,7 @@
 #include "equipment/treasure_pool.h"
 #include "month/habit.h"
 #include "month/team.h"
+#include "server/spare.h"
 #include "tables/equipment/equip_fragments.h"
 #include "tables/equipment/equip_up_star.h"
 #include "tables/equipment/treasure_refine_consume.h"
@@ -129,7 +130,7 @@ void giveUpPieces(Bot& bot) {
 
 // --- Treasures ---
 
-// Those that serve for nothing else are fed to the lowest one.
+// Those that serve for nothing else are fed to the lowest one, and blue ones that nobody wears.
 void feedTreasures(Bot& bot) {
   const auto treasures = wornBy(bot, &TeamPoolDT::m_aTreamPoolDT);
   if (treasures.empty()) return;
@@ -138,22 +139,23 @@ void feedTreasures(Bot& bot) {
   TreasureFood food;
   auto place = food.ids.begin();
   int silver = bot.has(eUserAttr_Money) - savings(bot);
+  const auto isFood = [&](const SC_TreasureInfo& one) {
+    return rowOf(one).isOnlyFood() ||
+           (rowOf(one).iImportant < kPurple && server::isSpare(bot.player(), one));
+  };
   for (const SC_TreasureInfo& one : bot.all<SC_TreasureInfo>())
-    for (int i = 0; rowOf(one).isOnlyFood() && i < one.Num && place != food.ids.end(); ++i)
+    for (int i = 0; isFood(one) && i < one.Num && place != food.ids.end(); ++i)
       if ((silver -= rowOf(one).iExp) >= 0) *place++ = one.id;
   if (food.ids.front() != 0) bot.ask(Command::CS_TreasureIntensify, lowest->iId(), food);
 }
 
-// His client offers it for orange ones and better.
 void refineTreasures(Bot& bot) {
-  const std::set<int64_t> worn = wornIds(bot);
   for (const auto& treasure : wornBy(bot, &TeamPoolDT::m_aTreamPoolDT)) {
-    if (treasure->m_TreasureDT()->iImportant <= kPurple) continue;
+    if (!treasure->m_TreasureDT()->canBeRefined()) continue;
     const TreasureRefineConsumeDT* step = treasure->f_GetTreasureRefinePillNum();
     int copies = 0;
     for (const SC_TreasureInfo& one : bot.all<SC_TreasureInfo>())
-      if (one.tempId == treasure->m_iTempleteId() && !worn.contains(one.id) &&
-          one.lvIntensify <= 1 && one.lvRefine == 0)
+      if (one.tempId == treasure->m_iTempleteId() && server::isSpare(bot.player(), one))
         copies += one.Num;
     if (step && copies >= step->iTreasureNum &&
         bot.goods(step->iRefinePillId) >= step->iRefineNum &&
