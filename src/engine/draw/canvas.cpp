@@ -114,11 +114,9 @@ void Canvas::place(std::size_t index) {
     place.alpha *= panel->alpha();
     place.sortingOrder += panel->sortingOrder();
     place.panelDepth += panel->depth();
-    if (panel->clips()) {
-      std::array<Vec2, 4> corners = Rect::around(panel->clipOffset(), panel->clipSize()).corners();
-      for (Vec2& corner : corners) corner = place.matrix.apply(corner);
-      place.clip = place.clip.common(Rect::enclosing(corners));
-    }
+    if (panel->clips())
+      place.clip = place.clip.common(
+          panel->clipRect().in([&](Vec2 corner) { return place.matrix.apply(corner); }));
   }
   place.alphaBelow = place.widget ? place.alpha * place.widget->alpha() : place.alpha;
 }

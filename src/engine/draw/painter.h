@@ -3,7 +3,6 @@
 
 #include <cstdint>
 #include <span>
-#include <string>
 #include <string_view>
 
 #include "engine/core/vec.h"
@@ -50,7 +49,6 @@ class Painter {
                        std::span<const uint16_t> triangles = {}) = 0;
   // A round light that fades out towards its edge.
   virtual void glow(Vec2 middle, float radius, Color color) = 0;
-  virtual void ellipse(Rect where, Color color) = 0;
   virtual void line(Vec2 from, Vec2 to, float width, Color color) = 0;
 
   // Placement of what follows, relative to the widget.

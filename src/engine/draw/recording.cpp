@@ -8,14 +8,12 @@ namespace {
 
 constexpr float kPi = std::numbers::pi_v<float>;
 constexpr int kCornerParts = 6;  // straight pieces of a round corner
-constexpr int kEllipseParts = 32;
 
-// Adds the points of an arc, from one angle to another.
-void addArc(std::vector<Vec2>& points, Vec2 centre, Vec2 radius, float from, float to, int parts) {
-  for (int i = 0; i <= parts; ++i) {
-    const float angle = from + (to - from) * static_cast<float>(i) / static_cast<float>(parts);
-    points.push_back(
-        {centre.x + radius.x * std::cos(angle), centre.y + radius.y * std::sin(angle)});
+// Adds the points of a quarter of a circle that begins at this angle.
+void addCorner(std::vector<Vec2>& points, Vec2 centre, float radius, float from) {
+  for (int i = 0; i <= kCornerParts; ++i) {
+    const float angle = from + kPi / 2 * static_cast<float>(i) / kCornerParts;
+    points.push_back(centre + Vec2{std::cos(angle), std::sin(angle)} * radius);
   }
 }
 
@@ -80,13 +78,12 @@ void Recording::box(Rect where, Color color, float cornerRadius) {
     return;
   }
   std::vector<Vec2> corners;
-  const Vec2 round{radius, radius};
   const Rect inner{where.left + radius, where.bottom + radius, where.right - radius,
                    where.top - radius};
-  addArc(corners, {inner.left, inner.bottom}, round, kPi, 1.5F * kPi, kCornerParts);
-  addArc(corners, {inner.right, inner.bottom}, round, 1.5F * kPi, 2 * kPi, kCornerParts);
-  addArc(corners, {inner.right, inner.top}, round, 0, kPi / 2, kCornerParts);
-  addArc(corners, {inner.left, inner.top}, round, kPi / 2, kPi, kCornerParts);
+  addCorner(corners, {inner.left, inner.bottom}, radius, kPi);
+  addCorner(corners, {inner.right, inner.bottom}, radius, 1.5F * kPi);
+  addCorner(corners, {inner.right, inner.top}, radius, 0);
+  addCorner(corners, {inner.left, inner.top}, radius, kPi / 2);
   polygon(corners, color);
 }
 
@@ -97,14 +94,6 @@ void Recording::polygon(std::span<const Vec2> corners, Color color,
   step.corners.reserve(corners.size());
   for (const Vec2 corner : corners) step.corners.push_back(place_.apply(corner));
   steps_.emplace_back(std::move(step));
-}
-
-void Recording::ellipse(Rect where, Color color) {
-  std::vector<Vec2> corners;
-  corners.reserve(kEllipseParts);
-  addArc(corners, where.centre(), where.size() * 0.5F, 0, 2 * kPi - 2 * kPi / kEllipseParts,
-         kEllipseParts - 1);
-  polygon(corners, color);
 }
 
 void Recording::glow(Vec2 middle, float radius, Color color) {

@@ -52,7 +52,6 @@ class Recording final : public Painter {
   void polygon(std::span<const Vec2> corners, Color color,
                std::span<const uint16_t> triangles = {}) override;
   void glow(Vec2 middle, float radius, Color color) override;
-  void ellipse(Rect where, Color color) override;
   void line(Vec2 from, Vec2 to, float width, Color color) override;
   void push(const Matrix& placement) override;
   void pop() override;
