@@ -19,7 +19,7 @@ namespace {
 constexpr int kDay = 24 * 3600, kLasts = 7 * kDay, kAwardsLast = 10 * kDay;  // seconds
 constexpr int kAll = 1;  // that requests for information carry
 
-SevenDayStanding standing(int openTime) {
+SevenDayStanding standing(int64_t openTime) {
   const RechargePool& paid = *pools().m_RechargePool;
   TeamPool& team = *pools().m_TeamPool;
   SevenDayStanding player{.level = pools().m_UserData->f_GetProperty(eUserAttr_Level),

@@ -388,12 +388,13 @@ TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
   EXPECT_FALSE(peer.hasPacket());
   pass(1);
   EXPECT_EQ(nextCommand(), int32_t(Command::PING));
-  socket.f_SendBuf(Command::CS_SellItem);
+  socket.f_Ask(Command::CS_SellItem, both("sold"));
   EXPECT_TRUE(isQuiet()) << "requests wait for the answer";
   peer.send(Command::PING_Reps, basicNode1{2'000'000});
   EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
   answer(Command::CS_SellItem);
-  settle();
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"sold 0"});
   EXPECT_EQ(ChatSocket::GetInstance().f_GetServerTime(), 1'999'995);
 
   pass(60);
