@@ -1,8 +1,9 @@
-#include "legion/legion_player_pool.h"
+#include "framework/util/math.h"
 
 #include <tuple>
 
 #include "framework/game/events.h"
+#include "framework/util/math.h"
 #include "legion/legion_infor.h"
 #include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
@@ -103,7 +104,7 @@ void LegionPlayerPool::f_RTC_UserLegionHandle(const CMsg_RTC_UserLegion& member)
   const auto player = member.userId == session().m_iUserId ? players.f_GetSelf()
                                                            : players.f_GetForId(member.userId);
   if (!player) return MessageBox::ASSERT("军团玩家信息处理不存在玩家数据,Id:{0}", member.userId);
-  const int more = member.todayContri - player->m_iTodayContri;
+  const int more = ccMath::f_ToInt(int64_t{member.todayContri} - player->m_iTodayContri);
   if (more > 0) tell(LegionNews::Contributed, player->m_szName, more);
   if (member.uPos < player->m_iLegionPostion && f_GetForId(member.userId))
     tell(LegionNews::Promoted, player->m_szName, member.uPos);
@@ -116,7 +117,7 @@ void LegionPlayerPool::f_SortMemberList() {
   const auto place = [](const Ref& member) {
     const BasePlayerPoolDT& player = member->PlayerInfo();
     return std::tuple(member->iId() != session().m_iUserId, player.m_iLegionPostion,
-                      -player.m_iBattlePower);
+                      -int64_t{player.m_iBattlePower});
   };
   std::ranges::stable_sort(f_GetAll(), {}, place);
 }
