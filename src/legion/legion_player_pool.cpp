@@ -1,4 +1,4 @@
-#include "framework/util/math.h"
+#include "legion/legion_player_pool.h"
 
 #include <tuple>
 
