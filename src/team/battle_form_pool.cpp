@@ -1,6 +1,7 @@
 #include "team/battle_form_pool.h"
 
 #include "framework/game/events.h"
+#include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/privileges.h"
@@ -12,9 +13,10 @@ void BattleFormPool::RegSocketMessage() {
   GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_BattleForm, this,
                                          &BattleFormPool::onProgress);
   // A point may have been lit meanwhile.
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] {
-                                                           if (progress_) ask({});
-                                                         }});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack,
+                             {this, [this] {
+                                if (progress_) ask(SocketCommand::CS_QueryBattleFormation, {});
+                              }});
 }
 
 void BattleFormPool::onProgress(const SC_BattleForm& message) {
@@ -58,13 +60,9 @@ void BattleFormPool::f_QueryBattleForm(SocketCallbackDT callbacks) {
   if (progress_)
     callbacks.m_ccCallbackSuc(OR_Succeed);
   else
-    ask(std::move(callbacks));
-}
-
-void BattleFormPool::ask(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_QueryBattleFormation, std::move(callbacks));
+    ask(SocketCommand::CS_QueryBattleFormation, std::move(callbacks));
 }
 
 void BattleFormPool::f_BattleForm(SocketCallbackDT callbacks) {
-  GameSocket::GetInstance().f_Ask(SocketCommand::CS_BattleFormation, std::move(callbacks));
+  ask(SocketCommand::CS_BattleFormation, std::move(callbacks));
 }

@@ -29,7 +29,6 @@ class BattleFormPool : public Tracked {
   void CheckRedPoint() const;
 
  private:
-  static void ask(SocketCallbackDT callbacks);
   void onProgress(const SC_BattleForm& message);
 
   std::optional<int> progress_;  // none before the server has told

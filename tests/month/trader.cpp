@@ -1,6 +1,5 @@
 #include "month/trader.h"
 
-
 #include "month/team.h"
 #include "server/game_data.h"
 #include "server/people/daily_player.h"

@@ -117,7 +117,8 @@ int32_t buyFights(Player& player, ReadBuf& request) {
   const int count = request.f_ReadByte();
   CrossFights& fights = today<CrossFights>(player);
   if (count < 1) return eOR_ParamErr;
-  if (fights.bought + count > player.privilege(EM_VipPrivilege::CrossServerFights)) return eOR_CrossBattleBuy;
+  if (fights.bought + count > player.privilege(EM_VipPrivilege::CrossServerFights))
+    return eOR_CrossBattleBuy;
   const int price = GameFormula::f_CrossServerBattleBuyTimesCost(
       gameData().m_GameParamSC.f_GetSC(kParam)->iParam3, fights.bought, count);
   if (const int32_t refusal = takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, price}}))

@@ -90,9 +90,9 @@ std::vector<Rect> thingsInSight(const Node& except) {
     const bool isDrawn =
         isFigure || (label && !label->text().empty()) || (picture && picture->hasPicture());
     if (!isDrawn || !widget->visible() || widget->node().isBelow(except)) continue;
-    std::array corners = (label ? label->writtenRect() : widget->localRect()).corners();
-    for (Vec2& corner : corners) corner = widget->node().toWorld(corner).xy();
-    const Rect thing = Rect::enclosing(corners).common(screen);
+    const Rect written = label ? label->writtenRect() : widget->localRect();
+    const Rect thing =
+        written.in([&](Vec2 p) { return widget->node().toWorld(p).xy(); }).common(screen);
     if (thing == screen) break;
     if (thing.width() <= 0 || thing.height() <= 0) continue;
     const float share = thing.width() * thing.height() / (screen.width() * screen.height());

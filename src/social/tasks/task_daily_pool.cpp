@@ -1,7 +1,5 @@
 #include "social/tasks/task_daily_pool.h"
 
-#include <cmath>
-
 #include "framework/game/events.h"
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"

@@ -8,6 +8,7 @@
 #include "equipment/recycle/recycling.h"
 #include "month/habit.h"
 #include "month/team.h"
+#include "server/spare.h"
 #include "shop/shop_lottery_pool.h"
 #include "tables/battle/battle_formations.h"
 #include "tables/cards/artifact.h"
@@ -145,11 +146,9 @@ void giveUpHeroes(Bot& bot) {
 // Copies of those who don't fight, for copies of one who does.
 void exchangeHeroes(Bot& bot) {
   const std::set<int> fighting = kindsThatFight(bot);
-  const auto reinforcing = bot.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
   std::map<int, std::vector<int64_t>> spare;
   for (const SC_CardInit& card : bot.all<SC_CardInit>())
-    if (!fighting.contains(card.tempId) && known<CardPoolDT>(card).isUntouched() &&
-        std::ranges::find(reinforcing, card.id) == reinforcing.end())
+    if (!fighting.contains(card.tempId) && server::isSpare(bot.player(), card))
       spare[card.tempId].push_back(card.id);
   for (const auto& [kind, copies] : spare) {
     const ExchangeTerms terms = Exchange::f_GetCardTerms(kind);
