@@ -108,6 +108,24 @@ class CanvasTest : public testing::Test {
     ASSERT_EQ(picture->format->BytesPerPixel, 3);
   }
 
+  // How far the colours in the only window are from those of a picture that is painted as a whole.
+  int errorOf(Canvas& window) {
+    while (window.update()) window.paint();
+    uint32_t number = 1;
+    while (!SDL_GetWindowFromID(number)) ++number;
+    SDL_Surface& now = *SDL_GetWindowSurface(SDL_GetWindowFromID(number));
+    const std::string file = folder / "whole.png";
+    EXPECT_TRUE(window.savePicture(file));
+    const Bitmap whole = asBitmap(IMG_Load(file.c_str()));
+    int error = 0;
+    for (int y = 0; y < now.h; ++y)
+      for (int x = 0; x < now.w; ++x)
+        for (const int part : {0, 8, 16})
+          error = std::max(error, std::abs(static_cast<int>(rowOf(now, y)[x] >> part & 255) -
+                                           static_cast<int>(rowOf(*whole, y)[x] >> part & 255)));
+    return error;
+  }
+
   std::vector<Widget*> order() {
     const auto widgets = canvas.order();
     return {widgets.begin(), widgets.end()};
@@ -374,19 +392,6 @@ TEST_F(CanvasTest, AWindowShowsEveryChange) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
   Canvas window({.title = "", .width = 1000, .height = 700, .assetFolders = {}});
   World shown{clock, types, templates, window};
-  uint32_t number = 1;
-  while (!SDL_GetWindowFromID(number)) ++number;
-  const auto same = [&] {
-    while (window.update()) window.paint();
-    SDL_Surface& now = *SDL_GetWindowSurface(SDL_GetWindowFromID(number));
-    const std::string file = folder / "whole.png";
-    EXPECT_TRUE(window.savePicture(file));
-    const Bitmap whole = asBitmap(IMG_Load(file.c_str()));
-    for (int y = 0; y < now.h; ++y)
-      for (int x = 0; x < now.w; ++x)
-        if ((rowOf(now, y)[x] ^ rowOf(*whole, y)[x]) & 0xffffff) return false;
-    return true;
-  };
   ASSERT_TRUE(window.addPicture("Quarters", quarters()));
   tile(shown.root(), kBlue, {}, {1500, 900});
   Node& list = *shown.root().addChild("list");
@@ -427,7 +432,36 @@ TEST_F(CanvasTest, AWindowShowsEveryChange) {
       [&] { list.active(false); }};
   for (const auto& change : changes) {
     change();
-    EXPECT_TRUE(same()) << "change " << &change - changes.data();
+    EXPECT_EQ(errorOf(window), 0) << "change " << &change - changes.data();
+  }
+}
+
+// What goes round is painted from kept pictures after a while, above a ground that is kept too.
+TEST_F(CanvasTest, AWindowShowsWhatGoesRoundAsItIs) {
+  struct Dancer : Tile {
+    float turn = 0;
+    bool livens() const override { return true; }
+    void draw(Painter& painter) override {
+      painter.push(Matrix::place({}, turn, {1, 1}));
+      for (const float size : {190.0F, 150.0F, 110.0F})
+        painter.box(Rect::around({}, {size, size / 2}), color().withAlpha(size / 200), size / 5);
+      painter.glow({40, 40}, 60, kGreen);
+      painter.text("舞", {-20, 0}, {.font = 40, .color = kRed, .outline = kGreen});
+      painter.pop();
+    }
+  };
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .width = 1000, .height = 700, .assetFolders = {}});
+  World shown{clock, types, templates, window};
+  Tile& ground = tile(shown.root(), kBlue, {}, {700, 400});
+  Dancer& dancer = shown.root().addChild("dancer")->add<Dancer>();
+  tile(shown.root(), kRed.withAlpha(0.5F), {50, 0}, {60, 300});
+  for (int step = 0; step < 12; ++step) {
+    if (step == 7) ground.color(kGreen);
+    if (step == 9) window.resize(900, 800);
+    dancer.turn = static_cast<float>(step % 3 * 30);
+    window.changed(dancer);
+    EXPECT_LE(errorOf(window), 2) << "step " << step;
   }
 }
 

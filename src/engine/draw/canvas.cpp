@@ -169,6 +169,7 @@ void Canvas::draw(bool toSave) {
   for (const Widget* widget : order_) {
     const Place& place = places_[widget->node().canvasPlace_];
     if (place.alpha <= 0 || !widget->recording_ || widget->recording_->steps().empty()) continue;
+    if (widget->livens()) screen_->groundEnds();
     screen_->clip(place.clip);
     screen_->play(*widget->recording_, place.matrix, place.alpha);
   }

@@ -12,12 +12,12 @@ Helpers::~Helpers() {
   begun_.notify_all();
 }
 
-void Helpers::share(int parts, const Work& work) {
+void Helpers::share(int parts, const Work& work, int helpers) {
   Lock lock(mutex_);
   work_ = &work;
   parts_ = parts;
   next_ = done_ = 0;
-  begun_.notify_all();
+  for (int i = 0; i < std::min(helpers, parts - 1); ++i) begun_.notify_one();
   takeParts(lock);
   finished_.wait(lock, [this] { return done_ == parts_; });
 }

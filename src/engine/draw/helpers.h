@@ -22,8 +22,9 @@ class Helpers {
   Helpers(const Helpers&) = delete;
   Helpers& operator=(const Helpers&) = delete;
 
-  // Does all parts, each once, here and on those threads that come in time.
-  void share(int parts, const Work& work);
+  // Does all parts, each once, here and on those threads that come in time. Only so many are woken.
+  void share(int parts, const Work& work, int helpers);
+  void share(int parts, const Work& work) { share(parts, work, static_cast<int>(threads_.size())); }
 
  private:
   using Lock = std::unique_lock<std::mutex>;

@@ -12,6 +12,7 @@ namespace engine::pixels {
 // Blue, green, red and alpha of two pixels, with room to multiply them.
 using Words = uint16_t __attribute__((vector_size(16)));
 inline constexpr int kAlpha = 3, kSecondAlpha = 7;
+inline constexpr Words kOpaque{0, 0, 0, 255, 0, 0, 0, 255};
 
 inline Words load(const uint32_t* two) {
   using Bytes = uint8_t __attribute__((vector_size(16)));
@@ -68,6 +69,16 @@ inline void fill(uint32_t* to, int count, Words color, uint16_t share) {
   *to = last[0];
 }
 
+template <class LayPair>
+void layPairs(uint32_t* to, const uint32_t* from, int count, const LayPair& layPair) {
+  for (; count >= 2; count -= 2, to += 2, from += 2) layPair(to, from);
+  if (count == 0) return;
+  uint32_t under[2] = {*to};
+  const uint32_t last[2] = {*from};
+  layPair(under, last);
+  *to = under[0];
+}
+
 // A row of pixels over others, by their alpha. They are multiplied by these shares before.
 inline void lay(uint32_t* to, const uint32_t* from, int count, Words shares) {
   constexpr Words kUnchanged = Words{} + kAll;
@@ -82,14 +93,23 @@ inline void lay(uint32_t* to, const uint32_t* from, int count, Words shares) {
     const Words colors = (load(two) * shares) >> 8;
     Words alpha = __builtin_shufflevector(colors, colors, 3, 3, 3, 3, 7, 7, 7, 7);
     alpha += alpha >> 7;  // 255 is all
-    store(under, mixed(load(under), colors, alpha));
+    store(under, mixed(load(under), colors | kOpaque, alpha));
   };
-  for (; count >= 2; count -= 2, to += 2, from += 2) layPair(to, from);
-  if (count == 0) return;
-  uint32_t under[2] = {*to};
-  const uint32_t last[2] = {*from};
-  layPair(under, last);
-  *to = under[0];
+  layPairs(to, from, count, layPair);
+}
+
+// The same with colours that are multiplied by their alpha already.
+inline void layMultiplied(uint32_t* to, const uint32_t* from, int count) {
+  const auto layPair = [&](uint32_t* under, const uint32_t* two) {
+    uint64_t both = 0;
+    std::memcpy(&both, two, sizeof both);
+    if (both == 0) return;
+    const Words colors = load(two);
+    Words alpha = __builtin_shufflevector(colors, colors, 3, 3, 3, 3, 7, 7, 7, 7);
+    alpha += alpha >> 7;  // 255 is all
+    store(under, colors + ((load(under) * (kAll - alpha) + kAll / 2) >> 8));
+  };
+  layPairs(to, from, count, layPair);
 }
 
 }  // namespace engine::pixels

@@ -53,6 +53,10 @@ class Renderer {
   // --- One frame: begin, then draw, then show or save ---
   virtual void begin(int width, int height, Color ground, bool toSave) = 0;
   virtual void clip(const SDL_Rect& area) = 0;
+  // What was drawn until now hardly moves, what follows does: the first may be kept.
+  virtual void groundEnds() {}
+  // What was drawn since the last call belongs together, and may be seen again.
+  virtual void together() {}
   // Convex, or with the triangles that fill it.
   virtual void shape(std::span<const Vec2> corners, std::span<const uint16_t> triangles,
                      Color color) = 0;

@@ -150,6 +150,10 @@ void Screen::clip(Rect area) {
   if (!nothingShows_) renderer_->clip(pixels);
 }
 
+void Screen::groundEnds() {
+  renderer_->groundEnds();
+}
+
 void Screen::play(Recording& recording, const Matrix& place, float alpha) {
   if (nothingShows_) return;
   const Matrix toPixels = toPixels_ * place;
@@ -157,6 +161,7 @@ void Screen::play(Recording& recording, const Matrix& place, float alpha) {
   isStill_ = std::exchange(recording.shownScale, scale) == scale;
   for (const Recording::Step& step : recording.steps())
     std::visit([&](const auto& one) { play(one, toPixels, alpha); }, step);
+  renderer_->together();
 }
 
 void Screen::tidy() {

@@ -45,6 +45,7 @@ class Screen {
   // --- One frame: begin, then clip and play, then present or save ---
   void begin(bool toSave);
   void clip(Rect area);  // in design coordinates
+  void groundEnds();     // from here on things move
   void play(Recording& recording, const Matrix& place, float alpha);
   void present();
   bool save(const std::filesystem::path& pngFile);

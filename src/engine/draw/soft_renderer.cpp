@@ -6,6 +6,7 @@
 #include "engine/draw/helpers.h"
 #include "engine/draw/outline.h"
 #include "engine/draw/pixels.h"
+#include "engine/draw/poses.h"
 #include "engine/draw/renderer.h"
 
 namespace engine {
@@ -16,7 +17,7 @@ namespace {
 
 constexpr int kBandRows = 64;
 constexpr int kMostThreads = 4;
-constexpr int kMuch = 100'000;  // pixels that are worth more than one thread
+constexpr int kMuch = 400'000;  // pixels that are worth another thread
 constexpr int kChunk = 256;     // pixels that are worked out at once
 constexpr int kFetched = 16;    // pixels that come from memory at once
 
@@ -103,14 +104,16 @@ struct SoftImage final : Image {
 
 // Something that covers pixels with a colour, a glow or a picture.
 struct Step {
-  enum class Kind { Plain, Glow, Stretched, Copied } kind = Kind::Plain;
+  enum class Kind { Plain, Glow, Stretched, Copied, Pose } kind = Kind::Plain;
   bool solid = false;  // nothing below shows through
   SDL_Rect area{};     // that it can touch
   Words tint{};        // the colour, or what those of the picture are multiplied by
   uint16_t alpha = 0;  // a share
   Matrix source = {};  // from the screen to the picture, or to the circle of the glow
-  const SoftImage* picture = nullptr;
+  const SDL_Surface* picture = nullptr;
   uint32_t firstCorner = 0, corners = 0;  // of its outline; none = it covers the whole area
+  // Two steps that look alike paint the same. Until it is added this is its picture's number.
+  uint64_t look = 0;
 
   // What of it lies there; empty when it does not touch the area.
   SDL_Rect within(const SDL_Rect& other) const {
@@ -127,6 +130,8 @@ struct Step {
   void paint(uint32_t* to, int x, int y, int count, uint16_t cover) const {
     const auto share = static_cast<uint16_t>(alpha * cover >> 8);
     if (kind == Kind::Plain) return fill(to, count, tint, share);
+    if (kind == Kind::Pose)
+      return layMultiplied(to, rowOf(*picture, y - area.y) + x - area.x, count);
     Words shares = tint;
     shares[kAlpha] = shares[kSecondAlpha] = share;
     paintPicture(to, x, y, count, shares);
@@ -141,9 +146,9 @@ void Step::paintPicture(uint32_t* to, int x, int y, int count, Words shares) con
   if (kind == Kind::Copied) {
     const Vec2 at = sourceOf(x);
     const int row = static_cast<int>(at.y), column = static_cast<int>(at.x);
-    const uint32_t* from = rowOf(*picture->bitmap, row) + column;
+    const uint32_t* from = rowOf(*picture, row) + column;
     // Large pictures lie in slow memory: the row after the next one sets out already.
-    const uint32_t* soon = rowOf(*picture->bitmap, std::min(row + 2, picture->bitmap->h - 1));
+    const uint32_t* soon = rowOf(*picture, std::min(row + 2, picture->h - 1));
     for (int i = 0; i < count; i += kFetched) __builtin_prefetch(soon + column + i);
     if (solid)
       std::copy_n(from, count, to);
@@ -159,7 +164,7 @@ void Step::paintPicture(uint32_t* to, int x, int y, int count, Words shares) con
     if (kind == Kind::Glow)
       shine(sourceOf(x - first), step, first, some, colors);
     else
-      stretch(*picture->bitmap, sourceOf(x - first), step, first, some, colors);
+      stretch(*picture, sourceOf(x - first), step, first, some, colors);
     lay(to, colors, some, shares);
     to += some, x += some, count -= some;
   }
@@ -177,13 +182,20 @@ class SoftRenderer final : public Renderer {
     return std::make_unique<SoftImage>(std::move(picture));
   }
 
-  void begin(int width, int height, Color ground, bool) override {
+  void begin(int width, int height, Color ground, bool toSave) override {
     clip_ = {0, 0, width, height};
+    isToSave_ = toSave;
+    groundSteps_ = apart_ = 0;
+    poses_.nextFrame();
     steps_.clear();
     corners_.clear();
     add({.solid = true}, ground, {0, 0, static_cast<float>(width), static_cast<float>(height)});
   }
   void clip(const SDL_Rect& area) override { clip_ = area; }
+  void groundEnds() override {
+    if (groundSteps_ == 0 && !isToSave_) groundSteps_ = steps_.size();
+  }
+  void together() override;
 
   void shape(std::span<const Vec2> corners, std::span<const uint16_t>, Color color) override {
     add({}, color, Rect::enclosing(corners), corners);
@@ -198,10 +210,13 @@ class SoftRenderer final : public Renderer {
 
  private:
   using Areas = std::span<const SDL_Rect>;
+  using Steps = std::span<const Step>;
   void add(Step step, Color color, Rect bounds, std::span<const Vec2> outline = {});
   uint64_t lookOf(const Step& step) const;
-  void paint(const SDL_Surface& frame, Areas areas);
-  void paint(const SDL_Surface& frame, const SDL_Rect& area) const;
+  Steps onGround(const SDL_Surface& window);
+  void paint(const SDL_Surface& frame, Areas areas, Steps steps);
+  void paint(const SDL_Surface& frame, const SDL_Rect& area, Steps steps) const;
+  void paint(const SDL_Surface& picture, SDL_Point from, const SDL_Rect& area, Steps steps) const;
 
   SDL_Window* window_;
   // Without a window there are only pictures to save, which are not worth further threads.
@@ -210,6 +225,15 @@ class SoftRenderer final : public Renderer {
   SDL_Rect clip_{};
   std::vector<Step> steps_;
   std::vector<Corner> corners_;  // of the outlines of all steps
+  bool isToSave_ = false;
+
+  Poses poses_;
+  std::size_t apart_ = 0;  // steps that do not belong to what is drawn now
+
+  // What lies below the first figure, as it looked in the last frame that had one.
+  Bitmap ground_;
+  ChangedTiles groundTiles_;
+  std::size_t groundSteps_ = 0;  // that paint it; 0 = this frame has none
 };
 
 void SoftRenderer::glow(Vec2 middle, Vec2 right, Vec2 up, Color color) {
@@ -224,7 +248,10 @@ void SoftRenderer::picture(const Image& image, const Matrix& place, std::span<co
                            Color tint) {
   if (place.xx * place.yy == place.xy * place.yx) return;  // flat
   const auto& picture = static_cast<const SoftImage&>(image);
-  Step step{.kind = Step::Kind::Stretched, .source = inverse(place), .picture = &picture};
+  Step step{.kind = Step::Kind::Stretched,
+            .source = inverse(place),
+            .picture = picture.bitmap.get(),
+            .look = picture.number};
   std::vector<Vec2> outline;
   for (const Vec2 corner : corners) outline.push_back(place.apply(corner));
   Rect bounds = Rect::enclosing(outline);
@@ -252,22 +279,21 @@ void SoftRenderer::add(Step step, Color color, Rect bounds, std::span<const Vec2
                within(std::ceil(bounds.top), clip_.y, clip_.h) - top};
   step.tint = sharesOf(color);
   step.alpha = step.tint[kAlpha];
-  if (step.kind == Step::Kind::Plain) step.tint = (step.tint * 255) >> 8;
+  if (step.kind == Step::Kind::Plain) step.tint = (step.tint * 255) >> 8 | kOpaque;
   if (step.alpha == 0 || SDL_RectEmpty(&step.area)) return;
   step.firstCorner = static_cast<uint32_t>(corners_.size());
   step.corners = static_cast<uint32_t>(outline.size());
   std::ranges::transform(outline, std::back_inserter(corners_), cornerAt);
+  step.look = lookOf(step);
   steps_.push_back(step);
 }
 
-// Two steps that look alike paint the same.
 uint64_t SoftRenderer::lookOf(const Step& step) const {
   Sum sum;
   const auto add = [&](auto... values) { (sum.add(std::bit_cast<uint64_t>(values)), ...); };
   const SDL_Rect& area = step.area;
   const Matrix& source = step.source;
-  const uint64_t number = step.picture ? step.picture->number : 0;
-  add(number << 8 | static_cast<uint64_t>(step.kind) << 1 | static_cast<uint64_t>(step.solid));
+  add(step.look << 8 | static_cast<uint64_t>(step.kind) << 1 | static_cast<uint64_t>(step.solid));
   add(std::array{area.x, area.y}, std::array{area.w, area.h});
   add(std::array{source.xx, source.xy}, std::array{source.yx, source.yy});
   add(std::array{source.x, source.y},
@@ -275,6 +301,36 @@ uint64_t SoftRenderer::lookOf(const Step& step) const {
   for (const Corner& corner : std::span(corners_).subspan(step.firstCorner, step.corners))
     add(corner);
   return sum.value();
+}
+
+// What has many corners for its size, and was seen before, comes as a picture.
+void SoftRenderer::together() {
+  constexpr std::size_t kCornerWorth = 150;  // pixels
+  const std::size_t first = std::exchange(apart_, steps_.size());
+  const Steps steps = Steps(steps_).subspan(first);
+  if (isToSave_ || steps.empty()) return;
+  Sum look;
+  SDL_Rect area = steps.front().area;
+  for (const Step& step : steps) {
+    look.add(step.look);
+    SDL_UnionRect(&area, &step.area, &area);
+  }
+  const std::size_t corners = corners_.size() - steps.front().firstCorner;
+  if (corners * kCornerWorth < static_cast<std::size_t>(area.w) * area.h) return;
+  const Bitmap picture = poses_.picture(look.value(), [&] {
+    Bitmap painted = newBitmap(area.w, area.h);
+    if (painted) paint(*painted, {area.x, area.y}, area, steps);
+    return painted;
+  });
+  if (!picture) return;
+  corners_.resize(steps.front().firstCorner);
+  steps_.resize(first);
+  steps_.push_back({.kind = Step::Kind::Pose,
+                    .area = area,
+                    .alpha = kAll,
+                    .picture = picture.get(),
+                    .look = look.value()});
+  apart_ = steps_.size();
 }
 
 void SoftRenderer::show() {
@@ -286,11 +342,29 @@ void SoftRenderer::show() {
     return;
   }
   tiles_.begin(window->w, window->h);
-  for (const Step& step : steps_) tiles_.add(step.area, lookOf(step));
+  if (groundSteps_ > 0) groundTiles_.begin(window->w, window->h);
+  for (std::size_t i = 0; i < steps_.size(); ++i) {
+    tiles_.add(steps_[i].area, steps_[i].look);
+    if (i < groundSteps_) groundTiles_.add(steps_[i].area, steps_[i].look);
+  }
   const std::vector<SDL_Rect> changed = tiles_.areas();
   if (changed.empty()) return;
-  paint(*window, changed);
+  paint(*window, changed, groundSteps_ > 0 ? onGround(*window) : steps_);
   SDL_UpdateWindowSurfaceRects(window_, changed.data(), static_cast<int>(changed.size()));
+}
+
+// Brings the picture of the ground up to date, which takes the place of the steps below.
+SoftRenderer::Steps SoftRenderer::onGround(const SDL_Surface& window) {
+  if (!ground_ || ground_->w != window.w || ground_->h != window.h)
+    ground_ = newBitmap(window.w, window.h);
+  if (!ground_) return steps_;
+  paint(*ground_, groundTiles_.areas(), Steps(steps_).first(groundSteps_));
+  const std::size_t last = groundSteps_ - 1;
+  steps_[last] = {.kind = Step::Kind::Copied,
+                  .solid = true,
+                  .area = {0, 0, window.w, window.h},
+                  .picture = ground_.get()};
+  return Steps(steps_).subspan(last);
 }
 
 Bitmap SoftRenderer::save() {
@@ -299,30 +373,34 @@ Bitmap SoftRenderer::save() {
   std::vector<SDL_Rect> bands;
   for (int y = 0; y < all.h; y += kBandRows)
     bands.push_back({0, y, all.w, std::min(kBandRows, all.h - y)});
-  if (frame) paint(*frame, bands);
+  if (frame) paint(*frame, bands, steps_);
   return frame;
 }
 
-void SoftRenderer::paint(const SDL_Surface& frame, Areas areas) {
+void SoftRenderer::paint(const SDL_Surface& frame, Areas areas, Steps steps) {
   int pixels = 0;
   for (const SDL_Rect& area : areas) pixels += area.w * area.h;
-  const auto paintOne = [&](int area) { paint(frame, areas[static_cast<std::size_t>(area)]); };
-  const int count = static_cast<int>(areas.size());
-  if (pixels > kMuch)
-    helpers_.share(count, paintOne);
-  else
-    for (int area = 0; area < count; ++area) paintOne(area);
+  const auto paintOne = [&](int area) {
+    paint(frame, areas[static_cast<std::size_t>(area)], steps);
+  };
+  helpers_.share(static_cast<int>(areas.size()), paintOne, pixels / kMuch);
 }
 
-void SoftRenderer::paint(const SDL_Surface& frame, const SDL_Rect& area) const {
+void SoftRenderer::paint(const SDL_Surface& frame, const SDL_Rect& area, Steps steps) const {
   // What lies below something that covers all of it needs no work.
-  std::size_t first = steps_.size() - 1;
-  while (first > 0 && !steps_[first].hides(area)) --first;
-  for (const Step& step : std::span(steps_).subspan(first)) {
+  std::size_t first = steps.size() - 1;
+  while (first > 0 && !steps[first].hides(area)) --first;
+  paint(frame, {}, area, steps.subspan(first));
+}
+
+// The picture shows the screen from this point on.
+void SoftRenderer::paint(const SDL_Surface& picture, SDL_Point from, const SDL_Rect& area,
+                         Steps steps) const {
+  for (const Step& step : steps) {
     const SDL_Rect touched = step.within(area);
     if (touched.w <= 0 || touched.h <= 0) continue;
     const auto paintRun = [&](int x, int y, int count, uint8_t cover) {
-      step.paint(rowOf(frame, y) + x, x, y, count, shareOf(cover));
+      step.paint(rowOf(picture, y - from.y) + x - from.x, x, y, count, shareOf(cover));
     };
     if (step.corners > 0)
       eachRun(std::span(corners_).subspan(step.firstCorner, step.corners), touched, paintRun);

@@ -48,6 +48,7 @@ class Widget : public Component {
   void visible(bool visible) { set(visible_, visible); }
   // Added to that of its panel; figures and effects have one of their own.
   virtual int sortingOrder() const { return 0; }
+  virtual bool livens() const { return false; }  // moves in most frames
 
   Rect localRect() const;  // around the object's position, by the pivot
   Rect worldRect() const;  // what it covers on the screen
