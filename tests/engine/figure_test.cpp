@@ -3,6 +3,7 @@
 #include "engine/ui/figure.h"
 
 #include <fstream>
+#include <set>
 
 #include "engine/ui/puppet_text.h"
 #include "engine/ui/puppets.h"
@@ -121,8 +122,10 @@ TEST_F(FigureTest, SendsEachEventOnceAPassAlsoWhenAFrameSkipsIt) {
 TEST_F(FigureTest, WhatHardlyMovesIsDrawnSeldom) {
   struct Counted : Figure {
     int drawn = 0;
+    std::set<float> moments;
     void draw(Painter& painter) override {
       ++drawn;
+      moments.insert(shownTime_);
       Figure::draw(painter);
     }
   };
@@ -151,6 +154,9 @@ TEST_F(FigureTest, WhatHardlyMovesIsDrawnSeldom) {
   };
   EXPECT_LT(drawnIn("Rest"), 12);
   EXPECT_NEAR(drawnIn("Breathe"), 25, 6);  // every second time at most
+  figure.moments.clear();
+  app.turns(10);
+  EXPECT_LE(figure.moments.size(), 31) << "each time round the same ones, so that they can be kept";
   EXPECT_GT(drawnIn("Run"), 40);
   figure.figure("fog");
   EXPECT_LT(drawnIn("Breathe"), 12) << "nobody sees where a glow ends";

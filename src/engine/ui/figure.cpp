@@ -53,20 +53,19 @@ float unseenWayOfGlows(const Puppet& puppet) {
   return smallest * kShare;
 }
 
-// Whether this frame of a movement that goes round is worth drawing. Those who stand and wait are
-// drawn every second time, and what hardly moves still less often; all of them in the same frames,
-// so that nothing has to be painted between.
-bool isWorthDrawing(const Widget& widget, const Puppet& puppet, const Puppet::Clip& clip,
-                    float time, float passed) {
+// How many frames a movement stays as it is. Those who stand and wait are drawn every second time,
+// and what hardly moves still less often.
+int framesToRest(const Widget& widget, const Puppet& puppet, const Puppet::Clip& clip, float time,
+                 float passed) {
   constexpr float kCalm = 3, kUnseen = 1;  // units of the design
   constexpr int kMostFrames = 8;
-  if (!clip.loops || time < passed || clip.moodAt(time - passed) != clip.moodAt(time)) return true;
+  if (!clip.loops || clip.moodAt(time - passed) != clip.moodAt(time)) return 1;
   const float scale = widget.worldRect().height() / kPuppetHeight;
   const float way = scale * longestWay(puppet, clip, time - passed, time);
   const float unseen = std::max(kUnseen, scale * unseenWayOfGlows(puppet));
   int frames = way < kCalm ? 2 : 1;
   while (frames < kMostFrames && way * static_cast<float>(2 * frames) < unseen) frames *= 2;
-  return widget.world().clock().frames() % frames == 0;
+  return frames;
 }
 
 }  // namespace
@@ -84,6 +83,18 @@ void PuppetWidget::onFieldsSet() {
 const Puppet& PuppetWidget::puppet() const {
   if (!puppet_) puppet_ = &find(Puppets::get());
   return *puppet_;
+}
+
+// What rests does so in the same frames, so that nothing has to be painted between. It shows the
+// same moments each time it goes round, so that their pictures can be kept.
+void PuppetWidget::moveOn(const Puppet::Clip& clip, float time, float passed) {
+  constexpr double kFrame = 1.0 / 30;
+  const int frames = framesToRest(*this, puppet(), clip, time, passed);
+  if (frames == 1) return show(time);
+  const Clock& clock = world().clock();
+  const double step = frames * kFrame, late = std::fmod(clock.time(), step);
+  if (late < clock.frameTime())
+    show(static_cast<float>(std::floor((time - late) / step + 0.25) * step));
 }
 
 void PuppetWidget::drawMoment(Painter& painter, const Puppet::Moment& moment, bool grey) {
@@ -148,7 +159,7 @@ void Figure::begin(std::string animation, bool loop) {
   nextEvent_ = 0;
   over_ = false;
   ++begun_;
-  changed();
+  show(time_);
 }
 
 void Figure::grey(bool grey) {
@@ -164,7 +175,10 @@ void Figure::onFrame() {
   if (!over_) {
     time_ += passed;
     const bool isFading = !before_.empty() && played_ < 2 * kFade;
-    if (isFading || isWorthDrawing(*this, puppet(), *clip, time_, passed)) changed();
+    if (isFading)
+      show(time_);
+    else
+      moveOn(*clip, time_, passed);
   }
   // One frame may reach over several passes and follow-ups.
   while (clip && callEvents(*clip) && passOver(*clip)) clip = puppet().clip(playing_);
@@ -192,6 +206,7 @@ bool Figure::passOver(const Puppet::Clip& clip) {
       next_.erase(next_.begin());
       begin(next.animation, next.loop);
       time_ = played_ = late;
+      show(time_);
       return true;
     }
   }
@@ -207,12 +222,12 @@ bool Figure::passOver(const Puppet::Clip& clip) {
 }
 
 Puppet::Pose Figure::pose() const {
-  const Puppet::Pose now = puppet().pose(puppet().clip(playing_), time_);
+  const Puppet::Pose now = puppet().pose(puppet().clip(playing_), shownTime_);
   return before_.empty() ? now : Puppet::between(before_, now, std::min(played_ / kFade, 1.0F));
 }
 
 void Figure::draw(Painter& painter) {
-  PuppetWidget::drawMoment(painter, {puppet().clip(playing_), time_, pose()}, grey_);
+  PuppetWidget::drawMoment(painter, {puppet().clip(playing_), shownTime_, pose()}, grey_);
 }
 
 Effect::Effect() {
@@ -229,26 +244,27 @@ const Puppet& Effect::find(Puppets& all) const {
 
 void Effect::effect(std::string name) {
   effect_ = std::move(name);
-  time_ = 0;
+  time_ = shownTime_ = 0;
   onFieldsSet();
 }
 
 void Effect::onShow() {
   time_ = 0;
+  show(time_);
 }
 
 void Effect::onFrame() {
   const Puppet::Clip* clip = puppet().clip(kEffectClip);
   const auto passed = static_cast<float>(world().clock().frameTime());
   const bool isOver = clip && !clip->loops && time_ >= clip->length;
-  if (clip && !isOver && isWorthDrawing(*this, puppet(), *clip, time_, passed)) changed();
+  if (clip && !isOver) moveOn(*clip, clip->passTime(time_), passed);
   time_ += passed;
   if (life_ > 0 && time_ >= life_) node().active(false);
 }
 
 void Effect::draw(Painter& painter) {
   if (const Puppet::Clip* clip = puppet().clip(kEffectClip))
-    PuppetWidget::drawMoment(painter, {clip, time_, puppet().pose(clip, time_)}, false);
+    PuppetWidget::drawMoment(painter, {clip, shownTime_, puppet().pose(clip, shownTime_)}, false);
 }
 
 }  // namespace engine

@@ -26,8 +26,13 @@ class PuppetWidget : public Widget {
  protected:
   virtual const Puppet& find(Puppets& all) const = 0;
   const Puppet& puppet() const;
+  // Shows this moment of the movement, or the one that is due where it hardly moves.
+  void show(float time) { set(shownTime_, time); }
+  void moveOn(const Puppet::Clip& clip, float time, float passed);
   // As high as the widget; feet stand on its lower edge.
   void drawMoment(Painter& painter, const Puppet::Moment& moment, bool grey);
+
+  float shownTime_ = 0;
 
  private:
   int sortingOrder_ = 0;
@@ -64,6 +69,7 @@ class Figure : public PuppetWidget {
   // When an animation that is no loop has ended.
   void onEnded(Callback<const std::string&> ended) { ended_ = std::move(ended); }
 
+  bool livens() const override { return true; }
   void onFrame() override;
   void draw(Painter& painter) override;
 
