@@ -219,7 +219,8 @@ void Flow::turn(double frame) {
     runFrame(0);
   }
   runFrame(frame);
-  if (watched) std::this_thread::sleep_for(std::chrono::duration<double>(frame));
+  if (watched || !app_.clock().isSimulated())
+    std::this_thread::sleep_for(std::chrono::duration<double>(frame));
 }
 
 void Flow::pass(double seconds) {

@@ -21,6 +21,7 @@ class Clock {
   Clock();
   // Time that only moves when told to, as tests and flows need it; starts at this UTC second.
   static Clock simulated(int64_t utcSeconds);
+  bool isSimulated() const { return simulated_; }
 
   double frameTime() const { return frameTime_; }  // seconds the last frame took, scaled
   double time() const { return time_; }            // scaled seconds since start
