@@ -36,7 +36,7 @@ constexpr const char* kLeavesTheGame = "BtnSwitchAccount";
 // A place of a format that was not filled in, or the name of something instead of its text.
 const std::regex kUnfinished(R"(\{\d+(:\w+)?\}|\b[A-Za-z]+_\w+)");
 // What people look for when they want to leave.
-const std::regex kWaysOut("close|return|back|cancel|know|black|mask|skip|quit|exit",
+const std::regex kWaysOut("close|return|back|cancel|know|black(?!list)|mask|skip|quit|exit",
                           std::regex::icase);
 
 // Some experience may come with a new level.
