@@ -258,6 +258,17 @@ TEST_F(SkyTabTest, TriesAreSeenOneByOneAndGoOnUntilTheLevelRises) {
   EXPECT_FALSE(tab("Sky")->f_GetObject<Toggle>("AutoSky")->on());
 }
 
+TEST_F(SkyTabTest, WhoStopsHasWhatAllTriesHaveBrought) {
+  const auto power = [this] { return part("Ce_Label")->get<Label>()->text(); };
+  const std::string before = power();
+  tries(5, 1);
+  app.turns(0.25);
+  EXPECT_EQ(power(), before);
+  press("Sky", "AutoSkyPause");
+  EXPECT_EQ(text("Sky", "Now_SkyLabel"), "1");
+  EXPECT_NE(power(), before);
+}
+
 TEST_F(SkyTabTest, AnswersCountOnlyForWhoStillWaits) {
   ccUIManage::f_Open(CardBox{cards.f_GetForId(kLiuBei), OpenType::Bag, BoxType::Sky});
   tries(3);

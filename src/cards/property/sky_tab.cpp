@@ -119,7 +119,8 @@ void SkyTab::finish() {
 void SkyTab::f_Stop() {
   CardTab::f_Stop();
   ++run_;
-  isTrying_ = false;
+  // He has what the tries have brought that were still to be shown.
+  if (std::exchange(isTrying_, false)) page().UpdateCard();
   setAuto(false);
   f_GetObject("SkySuc")->active(false);
 }
