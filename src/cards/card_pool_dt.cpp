@@ -27,7 +27,7 @@ void CardPoolDT::f_UpdateInfo(const SC_CardInit& message) {
 
 bool CardPoolDT::isUntouched() const {
   return m_iLv == 1 && m_iExp == 0 && m_iEvolveLv() == 0 && m_iLvAwaken == 0 &&
-         m_iFlagAwaken == 0 && uSkyDestinyLv == 0 && uSkyDestinyExp == 0;
+         m_iFlagAwaken == 0 && uSkyDestinyLv == 0 && uSkyDestinyExp == 0 && m_ArtifactLv == 0;
 }
 
 int CardPoolDT::CountNeedExp(int lv) const {

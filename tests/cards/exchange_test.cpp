@@ -33,11 +33,13 @@ TEST_F(ExchangeTest, OnlyUntouchedCopiesAreSpare) {
   place(0, kZhangFei);
   reinforce({kZhangFei + 10'000});
   EXPECT_EQ(Exchange::f_GetSpareCards(), (AwardList{{Card, kZhangFei, 2}}));
-  push(
-      SocketCommand::SC_CardInit,
-      std::vector<SC_CardInit>{{.id = kZhangFei + 20'000, .tempId = kZhangFei, .lv = 1, .uExp = 1}},
-      EM_Change::Changed);
-  EXPECT_TRUE(Exchange::f_GetSpareCards().empty());
+  const SC_CardInit one{.id = kZhangFei + 20'000, .tempId = kZhangFei, .lv = 1};
+  SC_CardInit taught = one, armed = one;
+  taught.uExp = armed.lvArtifact = 1;
+  for (const SC_CardInit& raised : {taught, armed}) {
+    push(SocketCommand::SC_CardInit, std::vector{raised}, EM_Change::Changed);
+    EXPECT_TRUE(Exchange::f_GetSpareCards().empty());
+  }
 }
 
 TEST_F(ExchangeTest, TreasuresThatOnlyFeedOthersAreNone) {
