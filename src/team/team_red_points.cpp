@@ -45,7 +45,7 @@ bool canEvolve(const CardPoolDT& card) {
 }
 
 bool hasRedPoint(const TeamPoolDT& entry) {
-  if (entry.m_CardPoolDT && f_CheckTeamCardRedPoint(*entry.m_CardPoolDT)) return true;
+  if (f_CheckTeamCardRedPoint(*entry.m_CardPoolDT)) return true;
   for (int part = eEquipPart_Weapon; part < eEquipPart_INVALID; ++part) {
     if (f_CheckTeamGearRedPoint(entry, static_cast<EM_EquipPart>(part))) return true;
   }
@@ -76,7 +76,8 @@ bool f_CheckRedPoint() {
 bool f_CheckTeamRedPoint(EM_FormationPos position) {
   if (position == eFormationPos_Pet) return false;
   if (position == eFormationPos_Reinforce) return canReinforce();
-  if (const auto entry = pools().m_TeamPool->f_GetForId(position)) return hasRedPoint(*entry);
+  const auto entry = pools().m_TeamPool->f_GetForId(position);
+  if (entry && entry->m_CardPoolDT) return hasRedPoint(*entry);
   return property(eUserAttr_Level) >= f_GetTeamPosOpenLevel(position) &&
          pools().m_CardPool->f_CheckHasCardLeft();
 }

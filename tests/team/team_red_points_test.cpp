@@ -117,4 +117,17 @@ TEST_F(RedPointsTest, FreePlacesWaitForHeroes) {
   EXPECT_EQ(buttons(), "..**....");
 }
 
+// Whoever stood there was spent on somebody else, and has left his gear.
+TEST_F(RedPointsTest, NobodyNeedsBetterGear) {
+  ownEquips({3001, 3008});
+  place(0, kLeader);
+  place(1, kZhangFei, {3001, 0, 0, 0, 0, 0});
+  reinforce({kZhaoYun, 0, 0, 0, 0, 0});
+  EXPECT_TRUE(f_CheckTeamRedPoint(eFormationPos_Assist1));
+  remove(SocketCommand::SC_CardRemove, kZhangFei);
+  EXPECT_FALSE(f_CheckTeamRedPoint(eFormationPos_Assist1));
+  ownHeroes({kGuoJia});
+  EXPECT_TRUE(f_CheckTeamRedPoint(eFormationPos_Assist1)) << "he could stand there";
+}
+
 }  // namespace
