@@ -283,6 +283,11 @@ TEST_F(SkyTabTest, LeavingHalfAWayIsAskedFor) {
   tap("CardProperty", "IntroduceBtn");
   EXPECT_TRUE(part("Sky")->active());
   EXPECT_TRUE(isOpen("PopupMenuPage"));
+  tap("PopupMenuPage", "Btn2");
+  tap("CardProperty", "Arrow_Rigt");
+  EXPECT_TRUE(part("Sky")->active());
+  tap("PopupMenuPage", "Btn1");
+  EXPECT_EQ(part("Card_Name")->get<Label>()->text(), "[ff0000]刘备[-]") << "there he wanted to go";
 }
 
 }  // namespace

@@ -130,17 +130,21 @@ bool CardProperty::f_IsOffered(int tab) const {
   return false;
 }
 
-// What has been gained towards the next level of destiny is worth another try.
 bool CardProperty::f_MayLeaveFor(int next) {
-  if (tab() != BoxType::Sky || next == f_Tab() || card_->uSkyDestinyExp == 0) return true;
+  return next == f_Tab() || !f_AskToLeave({this, [this, next] { f_ChangeTab(next, true); }});
+}
+
+// What has been gained towards the next level of destiny is worth another try. False when he may go
+// without being asked.
+bool CardProperty::f_AskToLeave(ccCallback go) {
+  if (tab() != BoxType::Sky || card_->uSkyDestinyExp == 0) return false;
   const auto text = [](int id) { return CommonTools::f_GetTransLanguage(id); };
-  ccUIManage::f_Open(
-      PopupMenuParams{.mTitle = text(kSkyTitle),
-                      .mContent = text(kSkyHint),
-                      .mBtn1Label = text(kLeave),
-                      .mBtn1ClickHandle = {this, [this, next] { f_ChangeTab(next, true); }},
-                      .mBtn2Label = "取消"});
-  return false;
+  ccUIManage::f_Open(PopupMenuParams{.mTitle = text(kSkyTitle),
+                                     .mContent = text(kSkyHint),
+                                     .mBtn1Label = text(kLeave),
+                                     .mBtn1ClickHandle = std::move(go),
+                                     .mBtn2Label = "取消"});
+  return true;
 }
 
 void CardProperty::f_OnTab() {
@@ -154,16 +158,20 @@ void CardProperty::f_OnTab() {
 // --- Other heroes, and the way back ---
 
 void CardProperty::UI_Arrow(Node&, const Arg& step) {
-  constexpr int kIntro = static_cast<int>(BoxType::Intro);
-  if (!f_ChangeTab(kIntro)) return;
+  const ccCallback go(this, [this, step = step.toInt()] { f_Step(step); });
+  if (!f_IsBusy() && !f_AskToLeave(go)) go({});
+}
+
+void CardProperty::f_Step(int step) {
   const TeamPool::Cards& cards = pools().m_TeamPool->f_GetCards();
   if (cards.empty()) return;
+  f_StopTabs();
   const auto shown = std::ranges::find(cards, card_) - cards.begin();
   const auto count = std::ssize(cards);
-  card_ = cards[static_cast<std::size_t>((shown + step.toInt() + count) % count)];
+  card_ = cards[static_cast<std::size_t>((shown + step + count) % count)];
   f_Shows(std::make_shared<CardBox>(CardBox{card_, openType_}));
   showHero();
-  f_Begin(kIntro);
+  f_Begin(static_cast<int>(BoxType::Intro));
 }
 
 // The one who is seen gives way, also when he came by an arrow, and also to another of his kind.

@@ -28,6 +28,7 @@ class CardProperty : public DetailPage {
  private:
   bool f_IsOffered(int tab) const override;
   bool f_MayLeaveFor(int tab) override;
+  bool f_AskToLeave(ccCallback go);
   void f_OnTab() override;
   BoxType tab() const { return static_cast<BoxType>(f_Tab()); }
 
@@ -35,6 +36,7 @@ class CardProperty : public DetailPage {
   void CheckRedPoint();
 
   void UI_Arrow(Node& button, const Arg& step);
+  void f_Step(int step);
   void UI_Chage();
   void UI_Exit();
 
