@@ -198,17 +198,32 @@ TEST_F(GearPagesTest, FragmentsMakeATreasureWhenNoneIsMissing) {
   EXPECT_FALSE(isOpen("WaitTipPage"));
 }
 
-TEST_F(GearPagesTest, LateAnswersToTriesForAStarCountForNothing) {
-  open(kSword, OpenType::Battle, EquipBox::BoxTye::UpStar);
-  const Handle<DetailTab> tab = part("EquipManage", "UpStars")->get<DetailTab>();
-  const std::string request = sent([&] {
-    app.turn(0.1);
-    app.touches().tap(tab->f_GetObject("UpStar_BtnUp")->worldPosition().xy());
-  });
-  EXPECT_EQ(request, "10505 C8-0B-00-00-00-00-00-00-01");
+TEST_F(GearPagesTest, LateAnswersToTriesForAStarOnlyTellWhatThePieceIsLike) {
+  const auto tryStar = [this] {
+    open(kSword, OpenType::Battle, EquipBox::BoxTye::UpStar);
+    const Handle<DetailTab> tab = part("EquipManage", "UpStars")->get<DetailTab>();
+    return sent([&] {
+      app.turn(0.1);
+      app.touches().tap(tab->f_GetObject("UpStar_BtnUp")->worldPosition().xy());
+    });
+  };
+  EXPECT_EQ(tryStar(), "10505 C8-0B-00-00-00-00-00-00-01");
   tap("EquipManage", "Btn_Right");
   answer(SocketCommand::CS_EquipStarsup, eOR_Money);
   EXPECT_FALSE(isOpen("LabelTipPage"));
+
+  const auto star = [this] {
+    return part("EquipManage", "Stars")->child(0)->get<Sprite>()->sprite();
+  };
+  tryStar();
+  tap("EquipManage", "Btn_Introduce");
+  const std::string before = star();
+  push(SocketCommand::SC_EquipInfo,
+       std::vector<SC_EquipInfo>{{.id = kSword, .tempId = kSword, .stars = 1, .lvIntensify = 1}},
+       EM_Change::Changed);
+  answer(SocketCommand::CS_EquipStarsup);
+  EXPECT_FALSE(isOpen("LabelTipPage"));
+  EXPECT_NE(star(), before);
 }
 
 }  // namespace

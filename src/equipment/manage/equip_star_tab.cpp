@@ -120,8 +120,9 @@ void EquipStarTab::f_Try() {
                                  UITool::f_Cost(costOf(payment_), kTooLittle[payment_])}))
     return setAuto(false);
   isTrying_ = true;
+  // An answer that comes after the player has gone on still tells what the piece is like now.
   const auto tried = [this, run = run_, before = equip()] {
-    if (run == run_) OnTried(before);
+    run == run_ ? OnTried(before) : page().UpdateGUI();
   };
   const auto refused = [this, run = run_](const Arg& code) {
     if (run != run_) return;
