@@ -19,7 +19,8 @@ enum Text {
   Ends,
   TooLate,
   InfoFailed = 1477,
-  GetFailed,
+  Refused,
+  NotTaken = 1480,
   SpentSoFar = 1491,
 };
 
@@ -55,7 +56,6 @@ FestivalAwardsCtl::FestivalAwardsCtl() : DataTab(InfoFailed) {}
 
 void FestivalAwardsCtl::f_Open() {
   UITool::f_CreateRole(ModelPoint, heroCard_);
-  f_GetPool().f_CheckRedPoint();
   DataTab::f_Open();
   Steps->f_ToStart();
 }
@@ -75,7 +75,13 @@ int64_t FestivalAwardsCtl::f_GetEnd() const {
   return shown.empty() ? 0 : shown.front()->window.end;
 }
 
+int FestivalAwardsCtl::f_GetFailText() const {
+  return NotTaken;
+}
+
+// What was recharged may be told of only now.
 void FestivalAwardsCtl::f_Draw() {
+  f_GetPool().f_CheckRedPoint();
   LabelTimeLeft->text(f_GetFestivalEnd(f_GetEnd()));
   TotalNum->text(f_GetTotal());
   std::vector<AwardStep> steps;
@@ -90,7 +96,7 @@ void FestivalAwardsCtl::OnStep(const AwardStep& step) {
     UITool::f_GotoPage(*mParentUI, award->szUIName, award->iUIParam);
     return;
   }
-  f_GetPool().f_GetAward(step.id, f_Gain(GetFailed));
+  f_GetPool().f_GetAward(step.id, f_Gain(f_GetFailText()));
 }
 
 // --- What each of them lists ---
@@ -105,12 +111,18 @@ FestivalAwardPool& MutiRechargeCtl::f_GetPool() const {
 std::string MutiRechargeCtl::f_GetTotal() const {
   return CommonTools::f_GetTransLanguage(RechargedSoFar) + std::to_string(sumSoFar(f_GetPool()));
 }
+int MutiRechargeCtl::f_GetFailText() const {
+  return Refused;
+}
 
 FestivalAwardPool& TotalConsumptionPage::f_GetPool() const {
   return *pools().m_TotalConsumptionPool;
 }
 std::string TotalConsumptionPage::f_GetTotal() const {
   return CommonTools::f_GetTransLanguage(SpentSoFar, sumSoFar(f_GetPool()));
+}
+int TotalConsumptionPage::f_GetFailText() const {
+  return Refused;
 }
 
 FestivalAwardPool& RedPacketTaskCtl::f_GetPool() const {

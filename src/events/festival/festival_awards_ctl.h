@@ -20,6 +20,7 @@ class FestivalAwardsCtl : public DataTab {
   virtual Awards f_GetShown() const;  // else all whose days have come
   virtual int64_t f_GetEnd() const;
   virtual std::string f_GetTotal() const { return ""; }
+  virtual int f_GetFailText() const;  // when nothing was given
 
  private:
   void f_Ask(SocketCallbackDT callbacks) override;
@@ -42,11 +43,13 @@ class SingleRechargeCtl : public FestivalAwardsCtl {
 class MutiRechargeCtl : public FestivalAwardsCtl {
   FestivalAwardPool& f_GetPool() const override;
   std::string f_GetTotal() const override;
+  int f_GetFailText() const override;
 };
 
 class TotalConsumptionPage : public FestivalAwardsCtl {
   FestivalAwardPool& f_GetPool() const override;
   std::string f_GetTotal() const override;
+  int f_GetFailText() const override;
 };
 
 class RedPacketTaskCtl : public FestivalAwardsCtl {

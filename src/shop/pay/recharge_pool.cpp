@@ -1,5 +1,6 @@
 #include "shop/pay/recharge_pool.h"
 
+#include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "net/conn/game_socket.h"
@@ -46,6 +47,7 @@ void RechargePool::onPayments(const RecordList<Payment>& payments) {
       std::equal(payments_.begin(), payments_.end(), all.begin(), isSame))
     payments_.clear();
   payments_.insert(payments_.end(), all.begin(), all.end());
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
 }
 
 int RechargePool::f_GetTimes(int tier) const {

@@ -9,7 +9,8 @@
 #include "net/router/message_router.h"
 #include "playerdata/time_window.h"
 
-// Sums are in yuan. What this client does not know costs nothing.
+// Sums are in yuan. What this client does not know costs nothing. Pages hear of payments by
+// UIMessageDef::UI_UPDATE_USERINFOR.
 class RechargePool : public Tracked {
  public:
   void RegSocketMessage();
