@@ -92,6 +92,18 @@ TEST_F(ActivitiesTest, AWeekFundOffersOneDayAfterTheOther) {
   EXPECT_FALSE(fund.f_CheckWeekFundOpen());
 }
 
+TEST_F(ActivitiesTest, LaterWeekFundsLeaveNewPlayersTime) {
+  constexpr int kSecondFund = 2, kSaleBegin = 947'260'800;  // 2000-01-08 00:00, as the tables say
+  const auto isOpenOnDay = [this](int day) {                // of the player, from 0
+    push(Command::SC_OpenServTime, OpenSeverTime{kSaleBegin - day * 24 * kHour});
+    return pools().m_WeekFundPool->f_CheckWeekFundOpen();
+  };
+  time(kSaleBegin + kHour);
+  push(Command::SC_WeekFundInfo, SC_WeekFundInfo{kSecondFund, 0, {}});
+  EXPECT_FALSE(isOpenOnDay(12));
+  EXPECT_TRUE(isOpenOnDay(13));
+}
+
 TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
   at(10);
   const OnlineAwardPool& online = *pools().m_OnlineAwardPool;

@@ -166,7 +166,9 @@ TEST_F(ActivitiesTest, WhoeverBuysTheWeekFundLateTakesTheFirstDaysAtOnce) {
   at(10, 9);
   for (const int amount : {140, 160, 180, 200}) EXPECT_EQ(gained(Command::CS_WeekFundSign), amount);
   at(11, 9);
-  EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_NotAllowBuyCond) << "the next one has to be bought";
+  EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_OutOfTimeRange) << "the next one comes later";
+  at(19, 9);
+  EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_NotAllowBuyCond) << "and has to be bought";
   pay(6);
   EXPECT_EQ(gained(Command::CS_WeekFundSign), 80);
 }

@@ -43,6 +43,7 @@ Sale presentSale(Player& player) {
   const int32_t today = player.realm.clock.day();
   const WeekFund& bought = player.state<WeekFund>();
   for (const WeekFundDT* fund : gameData().m_WeekFundSC.f_GetAll()) {
+    if (fund->iId != Pool::kFirstFund && dayOfPlayer(player) <= Pool::kLaterFunds) continue;
     const Sale sale = saleOf(player, *fund);
     const bool isBought = bought.id == sale.id && bought.firstDay == sale.firstDay;
     if (today >= sale.firstDay && today < sale.endDay + (isBought ? Pool::kDaysAfter : 0))

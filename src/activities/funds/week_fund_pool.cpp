@@ -58,8 +58,11 @@ int64_t WeekFundPool::f_GetEnd() const {
 bool WeekFundPool::f_CheckWeekFundOpen() const {
   const WeekFundDT* fund = f_GetCurWeekFund();
   if (!fund) return false;
-  const int64_t begin = fund->iId == kFirstFund ? 0 : ccMath::f_Data2Int(fund->iActivityBegin);
-  return TimeWindow{begin, f_GetEnd()}.isOpen();
+  if (fund->iId == kFirstFund) return TimeWindow{0, f_GetEnd()}.isOpen();
+  const int days = ccMath::f_GetTotalDaysByTime(BaseSocket::f_GetServerTime()) -
+                   ccMath::f_GetTotalDaysByTime(pools().m_SevenActivityTaskPool->OpenSeverTime());
+  return days >= kLaterFunds &&
+         TimeWindow{ccMath::f_Data2Int(fund->iActivityBegin), f_GetEnd()}.isOpen();
 }
 
 void WeekFundPool::CallbackWeekFundInfo(const SC_WeekFundInfo& info) {

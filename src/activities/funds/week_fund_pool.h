@@ -11,8 +11,9 @@ class WeekFundPool : public Tracked {
  public:
   enum EM_WeekFundGetState : uint8_t { NoGet, CanGet, HasGet, OverGet };  // of a day
   static constexpr int kDays = 7;
-  static constexpr int kFirstFund = 1;  // that of the player's first week
-  static constexpr int kDaysAfter = 3;  // that buyers have to take what is left
+  static constexpr int kFirstFund = 1;    // that of the player's first week
+  static constexpr int kDaysAfter = 3;    // that buyers have to take what is left
+  static constexpr int kLaterFunds = 13;  // days after the player's first one that they begin
 
   void RegSocketMessage();
 
