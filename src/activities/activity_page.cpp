@@ -43,6 +43,7 @@ const std::vector<TabKind> kActivities = {
     tab(Type::MonthCard, 1287, "MonthCardExample", Dot::MonthCardGet),
     tab(Type::OpenServFund, 1285, "OpenServFundExample", Dot::ActOpenServFund),
     tab(Type::OpenWelfare, 1286, "OpenWelfareExample", Dot::ActOpenWelfare),
+    tab(Type::SkyFortune, 1279, "SkyFortuneExample", Dot::SkyFortune, isWheelOpen),
     tab(Type::TenSycee, 1289, "TenSyceeExample", Dot::TenSycee, isTenSyceeOpen),
     tab(Type::WealthMan, 1282, "WealthManExample", Dot::WealthMan),
     tab(Type::DaySignIn, 1276, "UserSignExample", Dot::UserSign),
@@ -53,7 +54,6 @@ const std::vector<TabKind> kActivities = {
     tab(Type::LoginGift, 1283, "LoginGiftExample", Dot::LoginGift, hasLoginGifts),
     tab(Type::LoginGiftNewServ, 1284, "LoginGiftNewServExample", Dot::LoginGiftNewServ,
         isNewServer),
-    tab(Type::SkyFortune, 1279, "SkyFortuneExample", Dot::SkyFortune, isWheelOpen),
     tab(Type::WeekFund, 1292, "WeekFundExample", Dot::WeekFund, isWeekFundOpen),
 };
 

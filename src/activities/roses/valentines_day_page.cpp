@@ -96,10 +96,11 @@ void ValentinesDayPage::drawLadies() {
 
 void ValentinesDayPage::drawBoxes() {
   using enum EM_BoxGetState;
+  constexpr int kMostShown = 2000;
   const int most = std::max(needed(Pool::kBoxes - 1), 1);
   f_GetObject<Slider>("HeartPlan")
       ->value(static_cast<float>(pool().m_iGrade()) / static_cast<float>(most));
-  f_SetText("SroceNum", formatted("爱心值:{0}", pool().m_iGrade()));
+  f_SetText("SroceNum", formatted("爱心值:{0}", std::min(pool().m_iGrade(), kMostShown)));
   for (int box = 0; box < Pool::kBoxes; ++box)
     UITool::f_SetBox(f_GetObject("GiftBoxes")->child(box), EM_BoxType::Task,
                      pool().f_IsTaken(box)              ? AlreadyGet
