@@ -1,5 +1,6 @@
 #include "activities/gifts/rank_gift_page.h"
 
+#include "dungeon/dungeon_pool.h"
 #include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
@@ -9,18 +10,23 @@
 #include "ui/money.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
 namespace {
 
 // Texts of the translation table.
-enum Text { Over = 1462, TimeLeft, OpensAt = 1465, NoInfo = 1468, NotBought, Level };
+enum Text { NoStages = 1461, Over, TimeLeft, OpensAt = 1465, NoInfo = 1468, NotBought, Level };
 
 using State = RankGiftPool::GiftState;
 
 RankGiftPool& pool() {
   return *pools().m_RankGiftPool;
+}
+
+Handle<ccUIBase> home() {
+  return ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
 }
 
 // The highest one that the player has reached.
@@ -36,10 +42,11 @@ int startLevel() {
 
 void RankGiftPage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
-  f_RegClickEvent("BtnLvUp", this, [this] { go(Places::kDungeon.page, Places::kDungeon.tab); });
+  f_RegClickEvent("BtnLvUp", this, &RankGiftPage::OnBtnLvUp);
   f_RegClickEvent("BtnGoto", this, [this] {
     const RankGiftPool::Gifts gifts = RankGiftPool::f_GetGifts(currentSelectLevel_);
-    if (!gifts.empty()) go(std::string(gifts.front()->szGetWayGoPage));
+    if (gifts.empty()) return;
+    UITool::f_GotoFromWindow(*this, home(), std::string_view(gifts.front()->szGetWayGoPage));
   });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &RankGiftPage::UpdateGUI});
 }
@@ -68,9 +75,16 @@ void RankGiftPage::UI_UPDATE(const Arg& data) {
   pool().f_RequestRankGiftInfo({});
 }
 
-void RankGiftPage::go(std::string_view page, int tab) {
-  const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
-  UITool::f_GotoFromWindow(*this, home, page, tab);
+// Fights raise the level: to the chapter in which the player is.
+void RankGiftPage::OnBtnLvUp() {
+  constexpr EM_DungeonType kMain = EM_DungeonType::Main;
+  DungeonPool& dungeon = *pools().m_DungeonPool;
+  const int place = dungeon.f_GetFightChapterIdx(kMain, 0);
+  const DungeonPool::Ref chapter = dungeon.f_GetChapters(kMain).at(static_cast<std::size_t>(place));
+  const auto open = [this, chapter] {
+    UITool::f_GotoFromWindow(*this, home(), DungeonTollgatePageParam{chapter});
+  };
+  dungeon.f_DungeonTollgate(chapter, f_Wait({this, open}, f_TellFailure(NoStages)));
 }
 
 // --- Levels ---

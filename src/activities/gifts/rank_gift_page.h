@@ -18,7 +18,7 @@ class RankGiftPage : public WindowPage {
   void OnLevelItemClick(int level);
   void OnGift(Node& item, const RankGiftDT* const& gift);
   void OnBtnGetClick(const RankGiftDT& gift);
-  void go(std::string_view page, int tab = kNone);
+  void OnBtnLvUp();
   void drawTime();
 
   int currentSelectLevel_ = 0;
