@@ -152,6 +152,10 @@ int32_t takeWelfare(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addDiscounts(Realm& realm) {
+  realm.onPayment([](Player& player, const Payment& /*payment*/) {
+    ReadBuf nothing;
+    if (player.state<Discount>().rebate != 0) tellRebate(player, nothing);
+  });
   realm.on(SocketCommand::CS_DiscountPropInfo, tellOffers);
   realm.on(SocketCommand::CS_DiscountProp, buyOffer);
   realm.on(SocketCommand::CS_DiscountRechargeInfo, tellRebate);
