@@ -16,7 +16,7 @@
 namespace {
 
 constexpr int kNoSkyYet = 269, kNoTreasure = 272, kNoEquip = 274;
-constexpr int kNoValentineYet = 277, kNoValentine = 278, kArtifactsOpenAt = 279;
+constexpr int kNoValentine = 278, kArtifactsOpenAt = 279;
 
 int level() {
   return pools().m_UserData->f_GetProperty(eUserAttr_Level);
@@ -64,11 +64,11 @@ void refineEquip(ccUIBase& from) {
                      std::make_shared<EquipBox>(EquipBox{equips.front(), kTab}));
 }
 
+// From the same level on as on the home page.
 void celebrateValentine(ccUIBase& from) {
-  constexpr int kTooLow = 24;
-  if (level() <= kTooLow) return UITool::Ui_Trip(kNoValentineYet);
-  if (!f_IsValentine()) return UITool::Ui_Trip(kNoValentine);
-  UITool::f_GotoPage(from, "ValentinesDayPage");
+  constexpr const char* kPage = "ValentinesDayPage";
+  if (UITool::f_IsOpenPage(kPage) && !f_IsValentine()) return UITool::Ui_Trip(kNoValentine);
+  UITool::f_GotoPage(from, kPage);
 }
 
 struct Way {

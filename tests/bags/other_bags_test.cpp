@@ -89,7 +89,7 @@ TEST_F(OtherBagsTest, OtherGoodsLeadToWhereTheyAreNeeded) {
   EXPECT_EQ(go("神器升级"), "神器60级开启");
   level(9);
   EXPECT_EQ(go("武将天命"), "等级不足，无法提升天命");
-  EXPECT_EQ(go("情人节"), "情人节活动25级开启");
+  EXPECT_EQ(go("情人节"), "节日活动10级开启");
 }
 
 }  // namespace
