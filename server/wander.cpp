@@ -134,9 +134,10 @@ class Wanderer {
     return *found;
   }
 
-  // Where a touch reaches it: in the middle, or beside what lies on it. None when it is covered.
+  // Where a touch reaches it: in the middle, or beside what lies on it, such as a large window
+  // before a mask. None when it is covered.
   static std::optional<Vec2> pointOf(const Node& object) {
-    constexpr float kPlaces[] = {0.5F, 0.25F, 0.1F, 0.02F};
+    constexpr float kPlaces[] = {0.5F, 0.25F, 0.15F, 0.1F, 0.02F};
     const Rect screen = App::get().canvas().visibleArea();
     const Rect area = object.get<engine::TouchArea>()->rect();
     for (const float place : kPlaces) {
