@@ -2,8 +2,10 @@
 #include "net/messages/goods.h"
 
 #include "framework/util/math.h"
+#include "legion/legion_skill_pool.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
+#include "playerdata/properties/game_formula.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "tables/base/tables_in_use.h"
@@ -71,13 +73,21 @@ SC_CardInit leaderOf(const Player& player) {
   return {};
 }
 
+// What his legion has taught him adds to all that he learns.
+int withBonus(const Player& player, int experience) {
+  const auto [skill, level] = player.find<SC_LegionPersionSkillInfo>(GameFormula::kExpSkill)
+                                  .value_or(SC_LegionPersionSkillInfo{});
+  return experience +
+         GameFormula::f_Exp2AddExp(experience, LegionSkillPool::f_GetLegionSkillDT(skill, level));
+}
+
 // The leader's experience is the player's.
 bool learn(Player& player, int64_t experience) {
   const TablesInUse ours(gameData());
   SC_CardInit leader = leaderOf(player);
   PlayerLevelInfo level;
   level.f_UpdateInfo(leader.lv, leader.uExp);
-  level.f_AddExp(ccMath::f_ToInt(experience));
+  level.f_AddExp(withBonus(player, ccMath::f_ToInt(experience)));
   leader.lv = static_cast<int16_t>(level.m_iAddLv());
   leader.uExp = level.m_iAddExp();
   const int gained = leader.lv - player.level();

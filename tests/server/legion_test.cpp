@@ -166,6 +166,14 @@ TEST_F(LegionRealmTest, SkillsAreLearnedAsFarAsTheLegionAllows) {
   EXPECT_EQ(player().find<SC_LegionPersionSkillInfo>(1)->lv, 2);
 }
 
+TEST_F(LegionRealmTest, TheNinthSkillAddsToWhatFightsTeach) {
+  const auto experience = [&] { return player().all<SC_CardInit>().front().uExp; };
+  const auto before = experience();
+  player().put(SC_LegionPersionSkillInfo{.skillId = 9, .lv = 10});  // five in a hundred
+  player().give(EM_ResourceType::Money, eUserAttr_Exp, 100);
+  EXPECT_EQ(experience(), before + 105);
+}
+
 TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {
   join(kWeakest);
   player().attribute(eUserAttr_Sycee, 200);

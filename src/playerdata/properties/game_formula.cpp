@@ -14,7 +14,6 @@ namespace {
 
 enum FactorRow { EnergyExp = 3, VigorExp, EnergyMoney, VigorMoney };
 
-constexpr int kExpSkill = 9;
 constexpr int kLeastMoney = 360;
 constexpr int kEliteCost = 30, kEliteCostStep = 10;
 
@@ -46,7 +45,10 @@ int GameFormula::f_VigorCost2Money(int level, int vigorCost) {
 }
 
 int GameFormula::f_Exp2AddExp(int exp) {
-  const LegionSkillDT* skill = pools().m_LegionSkillPool->f_GetForId(kExpSkill)->m_LegionSkillDT;
+  return f_Exp2AddExp(exp, pools().m_LegionSkillPool->f_GetForId(kExpSkill)->m_LegionSkillDT);
+}
+
+int GameFormula::f_Exp2AddExp(int exp, const LegionSkillDT* skill) {
   if (!skill || skill->iBuffID != EM_RoleProperty::ExpR) return 0;
   const float rate = static_cast<float>(skill->iBuffCount) / 10'000;
   return static_cast<int>(std::floor(static_cast<float>(exp) * rate));

@@ -1,6 +1,8 @@
 // Formulas that have to give the server's numbers, digit by digit.
 #pragma once
 
+struct LegionSkillDT;
+
 namespace GameFormula {
 
 // --- What a fight or a sweep pays for what it costs, at the player's level ---
@@ -8,8 +10,11 @@ int f_EnergyCost2Exp(int level, int energyCost);
 int f_VigorCost2Exp(int level, int vigorCost);
 int f_EnergyCost2Money(int level, int energyCost);
 int f_VigorCost2Money(int level, int vigorCost);
-// What the legion's skill adds to such experience.
+// What the legion's skill adds to such experience: as far as the player has learned it, or at
+// another level; null = not learned.
+inline constexpr int kExpSkill = 9;
 int f_Exp2AddExp(int exp);
+int f_Exp2AddExp(int exp, const LegionSkillDT* skill);
 
 // --- What further attempts cost, in ingots ---
 int f_TollgateResetCost(int resets);  // of a stage, after so many resets today
