@@ -113,6 +113,7 @@ void LegionInfor::f_GTC_UserLegionInitHandle(const CMsg_GTC_UserLegionInit& own)
 }
 
 void LegionInfor::f_ProcessLegionDissolveOrQuit() {
+  legions_.f_Forget();
   applyingLoaded_.f_Forget();
   applying_.clear();
 }

@@ -81,7 +81,7 @@ void LegionBattlePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto note = data.object<Battle2MenuProcessParam>();
   const int gate = note && !note->m_Params.empty() ? note->m_Params[0].toInt() : 0;
-  isSignupOpen_ = gate == 0;
+  isSignupOpen_ = true;
   f_GetObject<Toggle>("BtnEnemyLegion")->on(true);
   f_ShowSide(false);
   // It is counted who could fight. The home page leads here too, where nobody has asked yet.

@@ -35,6 +35,11 @@ AwardList awardsOf(int awardId) {
 
 // --- Who fights whom ---
 
+void LegionBattleListPage::f_CustomAwake() {
+  WindowPage::f_CustomAwake();
+  f_ForMembersOnly(*this);
+}
+
 void LegionBattleListPage::UI_OPEN(const Arg& data) {
   constexpr int kLine = 86, kLines = 9;
   UIFramwork::UI_OPEN(data);

@@ -8,6 +8,7 @@
 
 class LegionBattleListPage : public WindowPage {
  public:
+  void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
 
  private:

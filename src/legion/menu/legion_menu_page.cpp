@@ -150,12 +150,10 @@ void LegionUpSuc::f_Raise() {
     UITool::Ui_Trip("升级成功");
     UI_CLOSE();
   };
-  legions().f_LegionUpLv(f_Wait({this, onRaised}, {this, [](const Arg& code) {
-                                                     UITool::Ui_Trip(
-                                                         code.toInt() == eOR_LegionExpLimit
-                                                             ? "军团经验不足"
-                                                             : UITool::f_GetError(code.toInt()));
-                                                   }}));
+  const auto onRefused = [](const Arg& code) {
+    UITool::Ui_Trip(code.toInt() == eOR_LegionExpLimit ? "军团经验不足" : "升级出错");
+  };
+  legions().f_LegionUpLv(f_Wait({this, onRaised}, {this, onRefused}));
 }
 
 // --- Clouds ---
