@@ -60,6 +60,18 @@ std::vector<int32_t> drawHeroes(Realm& realm, std::size_t count) {
   return drawn;
 }
 
+// Rivals take the best of what they were dealt, as far as each of them has looked.
+void lineUpRival(Realm& realm, Formation& heroes) {
+  constexpr int kNeeded = 6, kDealt = 20;
+  const int seen = std::uniform_int_distribution(kNeeded, kDealt)(realm.random);
+  std::vector<int32_t> offered = drawHeroes(realm, static_cast<std::size_t>(seen));
+  std::ranges::stable_sort(offered, std::greater(), [](int32_t hero) {
+    return gameData().m_CardSC.f_GetSC(hero)->iImportant;
+  });
+  std::ranges::copy_n(offered.begin(), std::ssize(heroes), heroes.begin());
+  std::ranges::shuffle(heroes, realm.random);
+}
+
 Side sideOf(Realm& realm, const Formation& heroes) {
   constexpr int16_t kLevel = 60;
   constexpr int kBreakthroughs = 5;
@@ -140,7 +152,7 @@ int32_t offerRivals(Player& player, ReadBuf& /*request*/) {
   for (CMsg_SC_CrossUser& rival : hand.rivals.aPlayer) {
     const Stranger stranger = drawStranger(player.realm, player.level());
     rival = {.userId = stranger.id, .iServerId = stranger.server, .szRoleName = stranger.name};
-    std::ranges::copy(drawHeroes(player.realm, rival.aFormation.size()), rival.aFormation.begin());
+    lineUpRival(player.realm, rival.aFormation);
   }
   player.push(hand.rivals);
   return OR_Succeed;
