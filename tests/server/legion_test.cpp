@@ -1,9 +1,11 @@
 // Legions on the local server: who gets in, who may do what there, and what it brings.
 #include "server/people/legions.h"
 
+#include "legion/battle/legion_battle_rules.h"
 #include "legion/legion_tool.h"
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
+#include "server/people/daily_player.h"
 #include "server/people/others.h"
 #include "support/realm_test.h"
 
@@ -172,6 +174,30 @@ TEST_F(LegionRealmTest, TheNinthSkillAddsToWhatFightsTeach) {
   player().put(SC_LegionPersionSkillInfo{.skillId = 9, .lv = 10});  // five in a hundred
   player().give(EM_ResourceType::Money, eUserAttr_Exp, 100);
   EXPECT_EQ(experience(), before + 105);
+}
+
+// However strong the others are: one star is within his reach, three seldom are.
+TEST_F(LegionRealmTest, AnOrdinaryMemberWinsStars) {
+  constexpr int kBattles = 20, kGate = eLegionGate_Right, kForLoss = 30;
+  constexpr int64_t kFitting = 8;
+  server::playUpTo(player(), 28);
+  join(kFitting);
+  pass(7 * kDay);
+  const auto wins = [&](uint8_t defender, uint8_t stars) {
+    const int before = have(eUserAttr_LegionContribution);
+    EXPECT_EQ(ask(SocketCommand::CS_LegionBattleChallenge, kGate, defender, stars), OR_Succeed);
+    return have(eUserAttr_LegionContribution) - before > kForLoss;
+  };
+  int one = 0, three = 0;
+  for (int i = 0; i < kBattles; ++i) {
+    const auto battle = LegionBattleRules::f_GetWindow(clock.seconds());
+    clock.set(battle.begin + 60);
+    one += wins(0, 1);
+    three += wins(1, 3);
+    clock.set(battle.end + 60);
+  }
+  EXPECT_GT(one, kBattles * 0.6);
+  EXPECT_LT(three, kBattles * 0.6);
 }
 
 TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {

@@ -253,15 +253,13 @@ int32_t askDefenders(Player& player, Legion& legion, LegionWar& war, ReadBuf& re
   return OR_Succeed;
 }
 
-// Who wants fewer stars meets an enemy who is not all there.
-Side defence(const Player& defender, int stars) {
-  constexpr int kPercent[] = {0, 60, 80, 100}, kWhole = 100;
+// Who wants fewer stars meets an enemy who is not all there. Nor does anybody need all his strength
+// against a weaker one: so every member has a chance.
+Side defence(const Player& defender, const Side& attackers, int stars) {
+  constexpr double kOfHisOwn[] = {0, 0.6, 0.8, 1}, kBesideTheirs[] = {0, 0.65, 0.75, 0.85};
   Side side = lineUp(defender);
-  for (Fighter& hero : side) {
-    const int atk = hero.property.f_GetProperty(EM_RoleProperty::Atk);
-    hero.property.f_AddProperty(EM_RoleProperty::Atk, atk * kPercent[stars] / kWhole - atk);
-    hero.role.m_iMaxHp = std::max<int64_t>(hero.role.m_iMaxHp * kPercent[stars] / kWhole, 1);
-  }
+  const double evenness = forceOf(attackers) / forceOf(side);
+  scale(side, std::min(kOfHisOwn[stars], kBesideTheirs[stars] * evenness));
   return side;
 }
 
@@ -283,7 +281,8 @@ int32_t attack(Player& player, Legion& legion, LegionWar& war, ReadBuf& request)
   if (!enemy) return eOR_ParamErr;
 
   ++city->tries[player.id];
-  const bool isWon = fight(player, lineUp(player), defence(*enemy, stars)).isWon;
+  const Side own = lineUp(player);
+  const bool isWon = fight(player, own, defence(*enemy, own, stars)).isWon;
   const uint8_t won = isWon ? stars : 0;
   defender.stars = std::max(defender.stars, won);
   giveAwards(player, drawAward(player, Rules::f_GetAwardByStar(won)));
