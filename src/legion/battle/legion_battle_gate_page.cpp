@@ -1,6 +1,7 @@
 #include "legion/battle/legion_battle_gate_page.h"
 
 #include "battle/fight.h"
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
@@ -76,6 +77,7 @@ void LegionBattleGatePage::UpdateGUI() {
     if (player && std::exchange(shown_[i], player->iId()) != player->iId())
       UITool::f_CreateRole(item->child("Point"), HeroLook(player->m_CardId()));
   }
+  f_GetObject<Layout>("Defenders")->layOut();
   f_SetText("Title", gate.name);
   f_SetText("TotalStarNum", formatted("星数值：{0}/{1}", stars, gate.defenders * Rules::kStars));
   f_SetText("ChallengeTimes", formatted("挑战次数：[72ff00]{0}[-]", pool().f_GetLeftTimes()));
