@@ -32,7 +32,8 @@ struct Champion {
 struct CrossFights {
   int32_t fought = 0, bought = 0;
   int32_t streak = 0;
-  FIELDS(fought, bought, streak)
+  int32_t zone = 0;  // who grows out of it moves on the next day, as he was told; 0 = not yet known
+  FIELDS(fought, bought, streak, zone)
 
   int32_t left() const {
     constexpr int32_t kFree = 10;
@@ -47,11 +48,17 @@ const CrossServerBattleZoneDT& zoneOf(int64_t power) {
   return zone == zones.end() ? *zones.back() : **zone;
 }
 
+const CrossServerBattleZoneDT& zoneOf(Player& player) {
+  int32_t& zone = today<CrossFights>(player).zone;
+  if (zone == 0) zone = zoneOf(battlePower(player)).iId;
+  return *gameData().m_CrossServerBattleZoneSC.f_GetSC(zone);
+}
+
 void tellState(Player& player) {
   const CrossFights& fights = today<CrossFights>(player);
   const Champion& own = player.state<Champion>();
   player.push(CMsg_SC_CrossBattleInfor{
-      .iZone = static_cast<uint8_t>(zoneOf(battlePower(player)).iId),
+      .iZone = static_cast<uint8_t>(zoneOf(player).iId),
       .iCrossLv = static_cast<uint8_t>(own.title),
       .iCrossIntegral = static_cast<uint8_t>(own.stars),
       .iLeftTimes = static_cast<int16_t>(fights.left()),
@@ -76,7 +83,7 @@ void winStar(Player& player) {
 }
 
 void finish(Player& player, bool isWon) {
-  const CrossServerBattleZoneDT& zone = zoneOf(battlePower(player));
+  const CrossServerBattleZoneDT& zone = zoneOf(player);
   CrossFights& fights = today<CrossFights>(player);
   const int score = isWon ? zone.iWinAward + zone.iWinSteakAward * fights.streak : zone.iLoseAward;
   player.give(EM_ResourceType::Money, eUserAttr_CrossServerScore, score);
