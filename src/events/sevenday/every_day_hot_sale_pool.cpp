@@ -24,7 +24,9 @@ void EveryDayHotSalePool::f_Take(const Ref& offer, const hotSaleInfo& message, E
 }
 
 void EveryDayHotSalePool::f_EveryDayInfo(SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_EveryDayHotSaleInfo, std::move(callbacks), 1);
+  loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+    ask(SocketCommand::CS_EveryDayHotSaleInfo, std::move(answer), 1);
+  });
 }
 
 void EveryDayHotSalePool::f_EveryDayBuy(int offerId, SocketCallbackDT callbacks) {

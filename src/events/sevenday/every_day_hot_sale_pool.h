@@ -3,6 +3,7 @@
 
 #include "net/messages/shop.h"
 #include "playerdata/lists/list_pool.h"
+#include "playerdata/lists/load_gate.h"
 #include "tables/activities/every_day_hot_sale.h"
 
 struct EveryDayHotSalePoolDT : BasePoolDT<int64_t> {
@@ -20,7 +21,7 @@ class EveryDayHotSalePool : public ListPool<EveryDayHotSalePoolDT, hotSaleInfo> 
 
   List f_GetForDay(int day) const;
 
-  void f_EveryDayInfo(SocketCallbackDT callbacks);
+  void f_EveryDayInfo(SocketCallbackDT callbacks);  // asks once
   void f_EveryDayBuy(int offerId, SocketCallbackDT callbacks);
 
  private:
@@ -28,4 +29,6 @@ class EveryDayHotSalePool : public ListPool<EveryDayHotSalePoolDT, hotSaleInfo> 
     offer.BuyTime = message.buyTime;
   }
   void f_Take(const Ref& offer, const hotSaleInfo& message, EM_Change change) override;
+
+  LoadGate loaded_;
 };

@@ -33,6 +33,13 @@ void TurntablePool::RegSocketMessage() {
                     &TurntablePool::CallbackscTurntableLottery);
   game.f_RegMessage(SocketCommand::SC_TurntableBoxInfo, this,
                     &TurntablePool::CallbackscTurntableBox);
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &TurntablePool::onLineBack});
+}
+
+void TurntablePool::onLineBack() {
+  if (begin_ == 0) return;  // nobody has looked at it
+  f_QueryTurntableInfo({});
+  f_QueryTurntableBoxInfo({});
 }
 
 // --- The table ---

@@ -12,6 +12,14 @@ void ShopLegionPool::f_ShopRandBuy(int id, SocketCallbackDT callbacks) {
   ask(LegionSocketCmd::CS_LegionShop, std::move(callbacks), static_cast<int16_t>(id));
 }
 
+void ShopTimeLimitPool::f_Init() {
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ShopTimeLimitPool::onLineBack});
+}
+
+void ShopTimeLimitPool::onLineBack() {
+  if (f_Count() > 0) f_GetShopBuyTimesInfo({});
+}
+
 void ShopTimeLimitPool::RegSocketMessage() {
   GameSocket::GetInstance().f_RegMessage(LegionSocketCmd::SC_LegionShopTimeLimit, this,
                                          &ShopTimeLimitPool::onGoods);

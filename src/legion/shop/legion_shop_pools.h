@@ -22,10 +22,12 @@ struct ShopTimeLimitPoolDT : BasePoolDT<int64_t> {
 // Today's special goods. There are only so many of each for the whole legion.
 class ShopTimeLimitPool : public BasePool<ShopTimeLimitPoolDT> {
  public:
+  void f_Init() override;
   void RegSocketMessage() override;
   void f_GetShopBuyTimesInfo(SocketCallbackDT callbacks);  // asks which ones there are
   void f_ShopBuy(int id, SocketCallbackDT callbacks);      // one
 
  private:
+  void onLineBack();
   void onGoods(const RecordList<SC_LegionShopTimeLimitInfo>& goods);
 };

@@ -10,6 +10,15 @@ bool ShopStorePoolDT::hasBought(std::size_t place) const {
   return f_GetDigit(buyMask, kGoods, static_cast<int>(place)) == 1;
 }
 
+void ShopStorePool::f_Init() {
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ShopStorePool::onLineBack});
+}
+
+// The news of a refresh may have been lost: nobody should buy what is not there any more.
+void ShopStorePool::onLineBack() {
+  for (const Ref& store : f_GetAll()) f_GetShopRandInfo(static_cast<EM_ShopType>(store->iId()), {});
+}
+
 void ShopStorePool::RegSocketMessage() {
   GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ShopRandInfo, this,
                                          &ShopStorePool::OnShopRandInfoCallback);

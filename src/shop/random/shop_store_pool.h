@@ -28,6 +28,7 @@ struct ShopStorePoolDT : BasePoolDT<int64_t> {
 // A store has its record once the server has told of it.
 class ShopStorePool : public BasePool<ShopStorePoolDT> {
  public:
+  void f_Init() override;
   void RegSocketMessage() override;
 
   // --- Rules ---
@@ -42,5 +43,6 @@ class ShopStorePool : public BasePool<ShopStorePoolDT> {
   void f_ShopRandRefresh(EM_ShopType type, SocketCallbackDT callbacks);
 
  private:
+  void onLineBack();
   void OnShopRandInfoCallback(const SC_ShopRandInfo& store);
 };
