@@ -132,6 +132,7 @@ void HomeButtons::onStart() {
   page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::greet});
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &HomeButtons::showEvents});
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
 }
 
