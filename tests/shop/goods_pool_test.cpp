@@ -1,8 +1,11 @@
 // What shops with fixed goods know of the player's purchases, and prices that rise with them.
 #include "challenges/tower/running_man_shop_pool.h"
 #include "net/conn/game_socket.h"
+#include "playerdata/privileges.h"
 #include "playerdata/rising_prices.h"
+#include "shop/shop_resource_pool.h"
 #include "support/pools_test.h"
+#include "tables/shop/vip_privilege.h"
 
 namespace {
 
@@ -45,6 +48,29 @@ TEST_F(GoodsPoolTest, ANewDayForgetsWhatIsCountedByTheDay) {
   gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
   EXPECT_EQ(bought(1), 0);
   EXPECT_EQ(bought(kept), 1);
+}
+
+// A limit of 0 is none at all: whoever may buy nothing would get as much as he likes.
+TEST_F(GoodsPoolTest, TheItemShopSellsWhatVipLevelsPromise) {
+  using enum EM_ResourceType;
+  struct Promise {
+    int privilege;
+    EM_ResourceType type;
+    int id;
+  };
+  constexpr Promise kPromises[] = {
+      {EM_VipPrivilege::CrusadeTokens, Good, 202}, {EM_VipPrivilege::TreasureBoxes, Good, 332},
+      {EM_VipPrivilege::EquipBoxes, Good, 322},    {EM_VipPrivilege::ExpStones, Good, 128},
+      {EM_VipPrivilege::VigorPills, Good, 201},    {EM_VipPrivilege::EnergyPills, Good, 200},
+      {EM_VipPrivilege::Silver, Money, 8},
+  };
+  for (const auto& [privilege, type, id] : kPromises) {
+    const auto goods = pools().m_ShopResourcePool->f_GetShopPoolDtByTypeAndId(type, id);
+    for (int vip = 0; vip <= VipPrivilegeDT::kTopLevel; ++vip) {
+      EXPECT_GT(goods->f_GetLimit(vip), 0) << id << " at VIP " << vip;
+      EXPECT_EQ(goods->f_GetLimit(vip), GetTimesByVip(privilege, vip)) << id << " at VIP " << vip;
+    }
+  }
 }
 
 TEST(RisingPrices, TheLastOneHolds) {
