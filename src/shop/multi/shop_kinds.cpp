@@ -39,12 +39,11 @@ ShopMutiGoods goodsOf(const Row& row) {
 
 // Those of a tab that the player's level has reached.
 template <class Pool>
-std::vector<ShopMutiGoods> countedGoods(const Pool& pool, int tab, bool isForVips = false) {
+std::vector<ShopMutiGoods> countedGoods(const Pool& pool, int tab) {
   std::vector<ShopMutiGoods> all;
   for (const auto& sold : pool.f_GetAll()) {
     const auto& row = *sold->m_Template;
     if (row.iStoreTabNo != tab || row.iStoreOpenLevel > level()) continue;
-    if ((row.iOpenType == kForVips) != isForVips) continue;
     ShopMutiGoods& goods = all.emplace_back(goodsOf(row));
     goods.discount = row.iDiscount;
     goods.bought = sold->m_iBuyTimes;
@@ -53,6 +52,15 @@ std::vector<ShopMutiGoods> countedGoods(const Pool& pool, int tab, bool isForVip
     goods.openType = row.iOpenType;
     goods.openValue = row.iOpenValue;
   }
+  return all;
+}
+
+// Two shops share the tower's table: what VIP experience unlocks is sold by the other one.
+std::vector<ShopMutiGoods> towerGoods(int tab, bool isForVips) {
+  std::vector<ShopMutiGoods> all = countedGoods(*pools().m_RunningManShopPool, tab);
+  std::erase_if(all, [isForVips](const ShopMutiGoods& goods) {
+    return (goods.openType == kForVips) != isForVips;
+  });
   return all;
 }
 
@@ -149,7 +157,7 @@ const std::vector<ShopMutiKind> kKinds = {
      .hint = 391,
      .money = {eUserAttr_Sycee, eUserAttr_Money, kRedEquipElite, eUserAttr_Prestige},
      .tabs = {{"BtnShop", 1}, {"BtnPurpleEquip", 2}, {"BtnRedEquip", 3}, {"BtnAward", 4}},
-     .goods = [](int tab) { return countedGoods(*pools().m_RunningManShopPool, tab); },
+     .goods = [](int tab) { return towerGoods(tab, false); },
      .buy = buyOfTower,
      .load = loadTowerShop},
     {.type = EM_ShopMutiType::BattleFeatShop,
@@ -177,14 +185,13 @@ const std::vector<ShopMutiKind> kKinds = {
          [](SocketCallbackDT callbacks) {
            pools().m_CrossServerBattleShopPool->f_GetNewShop(std::move(callbacks));
          }},
-    // Its goods lie in the table of the tower's shop.
     {.type = EM_ShopMutiType::GMShop,
      .title = "VIP商店",
      .hint = 2150,
      .money = {eUserAttr_Sycee, eUserAttr_Money},
      .tabs =
          {{"BtnGm1", 1}, {"BtnGm2", 2}, {"BtnGm3", 3}, {"BtnGm4", 4}, {"BtnGm5", 5}, {"BtnGm6", 6}},
-     .goods = [](int tab) { return countedGoods(*pools().m_RunningManShopPool, tab, true); },
+     .goods = [](int tab) { return towerGoods(tab, true); },
      .buy = buyOfTower,
      .load = loadTowerShop},
 };
