@@ -77,9 +77,10 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
   EXPECT_EQ(say("dialoglimiton"), "");
   EXPECT_EQ(left(), "");
   EXPECT_EQ(say("又一句"), "每10秒可发言一次");
+  time(kNow + 9);
   EXPECT_EQ(say("又一句#1@" + long27), "") << "with emojis";
-  time(kNow + 30);
-  EXPECT_EQ(say("又一句"), "");
+  time(kNow + 17);
+  EXPECT_EQ(say("又一句"), "") << "the pause is that of the first line";
 
   pools().m_UserData->f_UpdateLeader(19, 0);
   EXPECT_NE(say("又一句"), "");

@@ -48,7 +48,7 @@ void ChatPool::f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line) {
 }
 
 void ChatPool::f_Send(EM_ChatChan channel, std::string_view text) {
-  wroteAt_ = BaseSocket::f_GetServerTime();
+  if (f_MayWrite()) wroteAt_ = BaseSocket::f_GetServerTime();  // emojis do not wait, nor add to it
   ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner : 0, channel, text);
 }
 
