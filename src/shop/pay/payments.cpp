@@ -42,6 +42,7 @@ std::string resultText(const Order& order, int result) {
     return formatted(order.kind == Kind::Success ? "{0}充值成功" : "成功处理充值 {0}",
                      nameOf(order.tier));
   if (result == eOR_TimesLimit) return "今日已充值过该档位，请明日再来";
+  if (isFree && result == OR_Error_Disconnect) return UITool::f_GetReason(result);  // who knows
   return isFree ? "充值失败：" + UITool::f_GetReason(result)
                 : formatted("{0}尚未到账，重新登录后将再次确认", nameOf(order.tier));
 }
