@@ -10,7 +10,7 @@ void ChapterMap::f_Open() {
   list_.f_Show(
       kPitch, 1, kExtra, kRows, grid_, item_, &pools().m_DungeonPool->f_GetChapters(type()),
       {this, &ChapterMap::CommonItemUpdateByInfo}, {this, &ChapterMap::CommonItemClickHandle});
-  f_Goto(0);
+  f_Goto();
 }
 
 void ChapterMap::f_Return(const DungeonPool::Ref& chapter) {
