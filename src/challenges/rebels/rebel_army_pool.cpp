@@ -26,7 +26,8 @@ void redraw() {
 }  // namespace
 
 void RebelArmyPool::f_Init() {
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &RebelArmyPool::onLineBack});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &RebelArmyPool::askAnew});
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &RebelArmyPool::askAnew});
 }
 
 void RebelArmyPool::RegSocketMessage() {
@@ -98,8 +99,8 @@ void RebelArmyPool::f_RebelArmyFinish(const SC_RebelArmyFinish& result) {
   isFinish = true;
 }
 
-// A fight may have been fought whose result was lost with the line.
-void RebelArmyPool::onLineBack() {
+// A fight may have been fought whose result was lost with the line; and merits are those of a day.
+void RebelArmyPool::askAnew() {
   if (!isLoaded_) return;
   f_CrusadeRebelInit({});
   f_CrusadeRebelList({});

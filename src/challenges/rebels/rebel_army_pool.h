@@ -62,7 +62,7 @@ class RebelArmyPool : public BasePool<RebelArmyPoolDT> {
   void onDmgRank(const SC_CrusadeRebelDmgRank& rank) { dmgRank_ = rank; }
   void onExploitRank(const SC_CrusadeRebelDmgRank& rank) { exploitRank_ = rank; }
   void f_RebelArmyFinish(const SC_RebelArmyFinish& result);
-  void onLineBack();
+  void askAnew();
   int countAwards() const;
 
   SC_CrusadeRebelInit tRebelInit_;
