@@ -121,6 +121,12 @@ TEST_F(DungeonPagesTest, WhoCannotGoOnIsToldWhy) {
   EXPECT_EQ(tip(), "今日挑战次数已用完");
   tap("DungeonTollgatePage", "ResetBtn");
   EXPECT_EQ(tip(), "提升至VIP2每日可重置2次") << "VIP 1 has no more than he has";
+
+  const DungeonPool::Ref legend = dungeon.f_GetChapters(Legend).front();
+  legend->mTollgateList.back().mTimes = 1;
+  openStages(legend, legend->mTollgateMaxNum() - 1);
+  tap("DungeonTollgatePage", "ChallengeBtn");
+  EXPECT_EQ(tip(), "该关卡只能通关一次") << "no day brings it back";
 }
 
 // Somebody looks for god souls, and is shown the stages that drop them.

@@ -47,6 +47,10 @@ enum Text {
   NewDay = 1073,
 };
 
+// Of stages that can be won once for all.
+constexpr const char* kFightsLeftEver = "剩余次数：{0}/{1}";
+constexpr const char* kWonForEver = "该关卡只能通关一次";
+
 constexpr int kPlentyOfResets = 4;  // nobody is told of more
 constexpr int kStagesShown = 4;     // at once, in the list
 
@@ -154,8 +158,10 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
                 Power, UITool::f_CountToChineseStr(row.iFightValue),
                 UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower())));
   f_SetText("CostInfo", std::to_string(row.iEnergyCost));
-  f_SetText("CountInfo",
-            CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(), row.iCountLimit));
+  f_SetText("CountInfo", stage.m_bResetByNextDay()
+                             ? CommonTools::f_GetTransLanguage(FightsLeft, stage.f_GetLeftTimes(),
+                                                               row.iCountLimit)
+                             : formatted(kFightsLeftEver, stage.f_GetLeftTimes(), row.iCountLimit));
   f_SetText("LegendLabel",
             CommonTools::f_GetTransLanguage(LegendFightsLeft, dungeon.mDungeonLegendLeftTimes(),
                                             dungeon.mDungeonLegendLimit()));
@@ -213,7 +219,8 @@ void DungeonTollgatePage::f_ChallengeBtnClick() {
   const DungeonTollgatePoolDT& stage = this->stage();
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   DungeonPool& dungeon = *pools().m_DungeonPool;
-  if (stage.f_GetLeftTimes() == 0) return UITool::Ui_Trip(NoFights);
+  if (stage.f_GetLeftTimes() == 0)
+    return stage.m_bResetByNextDay() ? UITool::Ui_Trip(NoFights) : UITool::Ui_Trip(kWonForEver);
   if (!UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Energy, row.iEnergyCost})) return;
   if (stage.isLegendFight() && dungeon.mDungeonLegendLeftTimes() == 0)
     return UITool::Ui_Trip(NoLegendFights);
