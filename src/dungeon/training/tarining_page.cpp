@@ -122,8 +122,9 @@ void TariningPage::UpdateGUI() {
   f_SetText("DescLabel", CommonTools::f_GetTransLanguage(Prices, pool().f_GetFreeTime(),
                                                          priceOf(Pool::kMoneyPrice),
                                                          priceOf(Pool::kSyceePrice)));
-  UITool::f_SetItem(f_GetObject("TariningGoods"),
-                    {EM_ResourceType::Good, Pool::TariningGoodsId, tokens()});
+  const Handle<Node> goods = f_GetObject("TariningGoods");
+  UITool::f_SetItem(goods, {EM_ResourceType::Good, Pool::TariningGoodsId, tokens()});
+  if (tokens() == 0) setText(goods, "Num", "0");  // a cell tells of none by saying nothing
 }
 
 // --- Training ---
