@@ -94,4 +94,22 @@ TEST_F(DailyPveTest, DifficultiesShowWhoIsHighEnough) {
   EXPECT_FALSE(item("Item1")->active() || item("Item6")->active());
 }
 
+TEST_F(DailyPveTest, DifficultiesAreOfferedWhileTheStageCanBeWon) {
+  const auto open = [&] {
+    ccUIManage::f_Open("SelectDifficultyPage", silver);
+    tick();
+    return isOpen("SelectDifficultyPage");
+  };
+  EXPECT_TRUE(open());
+  tellWon({{static_cast<int>(silver->iId())}});
+  tick();
+  EXPECT_FALSE(isOpen("SelectDifficultyPage")) << "won, though the line broke with the answer";
+  silver->TodayPassTimes = 0;
+  EXPECT_TRUE(open());
+  time(ccMath::f_Time_String2Int(2023, 11, 16, 0, 0, 1));
+  gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
+  tick();
+  EXPECT_FALSE(isOpen("SelectDifficultyPage")) << "it is closed on Thursdays";
+}
+
 }  // namespace

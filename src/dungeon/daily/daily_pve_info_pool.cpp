@@ -58,10 +58,14 @@ DailyPveInfoPool::Gates DailyPveInfoPool::f_GetGates(int64_t stageId) {
   return gates;
 }
 
+bool DailyPveInfoPool::f_CanBeWon(const DailyPveInfoPoolDT& stage) {
+  return stage.TodayPassTimes == 0 &&
+         f_CheckTime(*stage.m_DailyPveInfoDT, BaseSocket::f_GetServerTime());
+}
+
 bool DailyPveInfoPool::f_IsWaiting(const DailyPveInfoPoolDT& stage) {
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
-  return stage.TodayPassTimes == 0 &&
-         f_CheckTime(*stage.m_DailyPveInfoDT, BaseSocket::f_GetServerTime()) &&
+  return f_CanBeWon(stage) &&
          std::ranges::any_of(f_GetGates(stage.iId()), [level](const DailyPveGateDT* gate) {
            return gate->iLevelLimit1 <= level;
          });

@@ -25,7 +25,8 @@ class DailyPveInfoPool : public BasePool<DailyPveInfoPoolDT> {
   static bool f_CheckTime(const DailyPveInfoDT& stage, int64_t timeNow);  // it is open on that day
   static std::string f_GetOpenStr(const DailyPveInfoDT& stage);           // "周一三开启"
   static Gates f_GetGates(int64_t stageId);                               // its difficulties
-  // It is open today and not won yet, and the player's level is enough for one of its difficulties.
+  static bool f_CanBeWon(const DailyPveInfoPoolDT& stage);  // today: it is open, and not won yet
+  // The same, and the player's level is enough for one of its difficulties.
   static bool f_IsWaiting(const DailyPveInfoPoolDT& stage);
 
   // --- The last fight ---

@@ -3,6 +3,7 @@
 #include "battle/fight.h"
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "engine/ui/panel.h"
+#include "framework/game/events.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -19,12 +20,24 @@ bool isHighEnough(const DailyPveGateDT& gate) {
 
 }  // namespace
 
+void SelectDifficultyPage::f_CustomAwake() {
+  WindowPage::f_CustomAwake();
+  for (const char* news :
+       {UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, UIMessageDef::UI_THENEXTDAY_UIPROCESS})
+    uiEvents().f_AddListener(news, {this, &SelectDifficultyPage::onNews});
+}
+
+// It may have been won although the line broke with the answer.
+void SelectDifficultyPage::onNews() {
+  if (f_IsOpen() && stage_ && !DailyPveInfoPool::f_CanBeWon(*stage_)) UI_CLOSE();
+}
+
 void SelectDifficultyPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  const auto stage = data.object<DailyPveInfoPoolDT>();
-  if (!stage) MessageBox::ASSERT("SelectDifficultyPage 必须传入 DailyPveInfoPoolDT");
+  stage_ = data.object<DailyPveInfoPoolDT>();
+  if (!stage_) MessageBox::ASSERT("SelectDifficultyPage 必须传入 DailyPveInfoPoolDT");
   const DailyPveInfoPool::Gates gates =
-      stage ? DailyPveInfoPool::f_GetGates(stage->iId()) : DailyPveInfoPool::Gates{};
+      stage_ ? DailyPveInfoPool::f_GetGates(stage_->iId()) : DailyPveInfoPool::Gates{};
   for (std::size_t i = 0; i < kItems; ++i) {
     const Handle<Node> object = f_GetObject("Item" + std::to_string(i + 1));
     object->active(i < gates.size());

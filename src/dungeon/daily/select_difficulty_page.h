@@ -5,14 +5,20 @@
 #include "ui/window_page.h"
 
 struct DailyPveGateDT;
+struct DailyPveInfoPoolDT;
 
-// Opened with the DailyPveInfoPoolDT of the stage.
+// Opened with the DailyPveInfoPoolDT of the stage. It closes when that cannot be won any more
+// today.
 class SelectDifficultyPage : public WindowPage {
  public:
+  void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
 
  private:
+  void onNews();
   void OnBtnCharllengeClick(const DailyPveGateDT& gate);
+
+  std::shared_ptr<DailyPveInfoPoolDT> stage_;
 };
 
 class SelectDifficultyItem : public Component {
