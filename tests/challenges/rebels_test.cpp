@@ -107,10 +107,12 @@ TEST_F(RebelsTest, GoingAllOutIsCheapAtNoon) {
 // --- What the server tells ---
 
 TEST_F(RebelsTest, TheFirstTwoThatHaveNotFledAreShown) {
-  list({army(5, 100, kNoon), army(6), army(7), army(kSelf)});
+  list({army(5, 100, kNoon), army(6), army(7), army(8)});
   EXPECT_EQ(shown(), "6 7 ");
+  list({army(kSelf)});
+  EXPECT_EQ(shown(), "100001 6 ") << "who has found one comes to fight it";
   list({army(7, 0)});
-  EXPECT_EQ(rebels.f_Count(), 4) << "one for each finder, also when the list no longer has them";
+  EXPECT_EQ(rebels.f_Count(), 5) << "one for each finder, also when the list no longer has them";
   EXPECT_TRUE(rebels.f_GetForId(7)->isKilled());
   time(kNoon + 600);
   EXPECT_EQ(shown(), "");

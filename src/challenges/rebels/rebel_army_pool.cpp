@@ -46,9 +46,11 @@ void RebelArmyPool::RegSocketMessage() {
 
 std::vector<RebelArmyPool::Ref> RebelArmyPool::f_GetShown() const {
   constexpr std::size_t kPlaces = 2;
-  std::vector<Ref> shown;
-  for (const Ref& rebel : f_GetAll())
-    if (shown.size() < kPlaces && !rebel->hasFled()) shown.push_back(rebel);
+  std::vector<Ref> shown = f_GetAll();
+  std::erase_if(shown, [](const Ref& rebel) { return rebel->hasFled(); });
+  std::ranges::stable_partition(
+      shown, [](const Ref& rebel) { return rebel->iId() == session().m_iUserId; });
+  shown.resize(std::min(shown.size(), kPlaces));
   return shown;
 }
 

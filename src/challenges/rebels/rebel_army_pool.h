@@ -26,7 +26,8 @@ class RebelArmyPool : public BasePool<RebelArmyPoolDT> {
   void RegSocketMessage() override;
 
   // --- Armies ---
-  std::vector<Ref> f_GetShown() const;  // the first two that have not fled
+  // Two that have not fled: the one that the player has found, then those of others.
+  std::vector<Ref> f_GetShown() const;
   // One that the player has found in the dungeon and not been told of yet; discovererId 0 = none.
   RebelInfo tRebelInfo;
 
