@@ -154,7 +154,7 @@ int DungeonPool::f_GetPassIdx(EM_DungeonType type) const {
 }
 
 int DungeonPool::f_GetFightChapterIdx(EM_DungeonType type, int chapterIdx) const {
-  int index = chapterIdx != kNone ? chapterIdx : f_GetPassIdx(type);
+  int index = chapterIdx != 0 ? chapterIdx : f_GetPassIdx(type);
   if (type != EM_DungeonType::Main) index = std::min(index, f_GetPassIdx(EM_DungeonType::Main) - 1);
   return std::clamp(index, 0, std::max(static_cast<int>(f_GetChapters(type).size()) - 1, 0));
 }

@@ -94,8 +94,8 @@ class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
   std::string f_GetChapterName(EM_DungeonType type, int index) const;
   // The chapter that the player fights in, as the index among its kind.
   int f_GetPassIdx(EM_DungeonType type) const;
-  // The one that a list begins with: this, or that in which the player fights.
-  int f_GetFightChapterIdx(EM_DungeonType type, int chapterIdx = kNone) const;
+  // The one that a list begins with; 0 = that in which the player fights.
+  int f_GetFightChapterIdx(EM_DungeonType type, int chapterIdx) const;
   // True when it is locked; a tip tells which one has to be passed first.
   bool f_CheckChapterLockState(const DungeonPoolDT& chapter, bool showTip = false) const;
   bool f_CheckIsFightChapter(const DungeonPoolDT& chapter) const;

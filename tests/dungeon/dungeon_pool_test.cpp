@@ -69,13 +69,12 @@ TEST_F(DungeonPoolTest, ChaptersOpenOneAfterTheOther) {
 
 // Lists begin at the chapter that the player fights in, or at the one that he comes from.
 TEST_F(DungeonPoolTest, ListsBeginAtAChapterThatIsThere) {
-  EXPECT_EQ(dungeon.f_GetFightChapterIdx(Elite), 0);
+  EXPECT_EQ(dungeon.f_GetFightChapterIdx(Elite, 0), 0);
   EXPECT_EQ(dungeon.f_GetFightChapterIdx(Elite, 3), 0) << "main chapters have to be passed before";
   const int last = static_cast<int>(dungeon.f_GetChapters(Main).size()) - 1;
   EXPECT_EQ(dungeon.f_GetFightChapterIdx(Main, last + 5), last);
   for (int i = 0; i <= last; ++i) passAll(Main, i);
-  EXPECT_EQ(dungeon.f_GetFightChapterIdx(Main), last) << "there is none behind it";
-  EXPECT_EQ(dungeon.f_GetFightChapterIdx(Main, 0), 0) << "he comes from the first one";
+  EXPECT_EQ(dungeon.f_GetFightChapterIdx(Main, 0), last) << "there is none behind it";
   EXPECT_EQ(dungeon.f_GetFightChapterIdx(Elite, 3), 3);
 }
 

@@ -10,7 +10,7 @@ void ChapterMap::f_Open() {
   list_.f_Show(
       kPitch, 1, kExtra, kRows, grid_, item_, &pools().m_DungeonPool->f_GetChapters(type()),
       {this, &ChapterMap::CommonItemUpdateByInfo}, {this, &ChapterMap::CommonItemClickHandle});
-  f_Goto();
+  f_Goto(pools().m_DungeonPool->f_GetFightChapterIdx(type(), 0));
 }
 
 void ChapterMap::f_Return(const DungeonPool::Ref& chapter) {
@@ -20,7 +20,7 @@ void ChapterMap::f_Return(const DungeonPool::Ref& chapter) {
 
 void ChapterMap::f_Goto(int chapterIdx) {
   constexpr int kShown = 2;  // so many are sure to be seen
-  list_.f_ViewGotoRealIdx(pools().m_DungeonPool->f_GetFightChapterIdx(type(), chapterIdx), kShown);
+  list_.f_ViewGotoRealIdx(chapterIdx, kShown);
 }
 
 // The tutorial finds chapters by their names.

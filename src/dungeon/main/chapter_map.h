@@ -15,7 +15,7 @@ class ChapterMap : public SubPanelBase {
   FIELDS_AFTER(SubPanelBase, type_, grid_, item_)
 
  private:
-  void f_Goto(int chapterIdx = kNone);  // none = where the player fights
+  void f_Goto(int chapterIdx);
   void CommonItemUpdateByInfo(Node& item, const DungeonPool::Ref& chapter);
   void CommonItemClickHandle(Node& item, const DungeonPool::Ref& chapter);
 
