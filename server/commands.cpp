@@ -96,6 +96,14 @@ const std::map<std::string, Order, std::less<>> kOrders = {
          for (const auto& player : inside.realm.players()) leaveLegion(*player);
        });
      }},
+    {"kick",
+     [](LocalServer& server, const Words& words) {
+       const basicNode1 reason{number(words, 2)};
+       server.with([&](Inside inside) {
+         for (const auto& player : inside.realm.players())
+           player->push(reason, SocketCommand::SC_Kickout);
+       });
+     }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},
     {"silent", fault([](Faults& faults, const Words& words) {
        faults.silent = Flow::word(words, 2) == "on";

@@ -11,6 +11,7 @@
 //   server paid store-1 4               the store says so of an order; the client has to ask for it
 //   server hurry                        what others do after a while they do now
 //   server expel                        everyone is put out of his legion
+//   server kick 50004                   everyone is sent away for this reason, a result code
 //   server silent on                    hears nothing more, until "off"
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"

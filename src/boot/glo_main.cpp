@@ -113,6 +113,8 @@ void glo_Main::onFrame() {
 // A question that is open is answered before anything else.
 bool glo_Main::answerByKey() {
   const ccUIManage& pages = ccUIManage::GetInstance();
+  // Another question would lie below this one.
+  if (pages.f_CheckUIIsOpen(TopPopupMenuParams::kPage)) return true;
   if (!pages.f_CheckUIIsOpen(PopupMenuParams::kPage)) return false;
   PopupMenuPage& question =
       *pages.f_GetUIHandler(PopupMenuParams::kPage)->node().get<PopupMenuPage>();

@@ -3,6 +3,7 @@
 #include "boot/audio_manager.h"
 #include "boot/glo_main.h"
 #include "engine/app/app.h"
+#include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"
 #include "tables/util/common_tools.h"
@@ -21,6 +22,12 @@ constexpr float kNearlyFull = 0.97F;
 // What the server has to send before the game can begin does not come.
 bool isKeptWaiting() {
   return !staticValue().isStartGame && GameSocket::GetInstance().f_IsLost();
+}
+
+// The notice that the server has sent the player away would go with the old scene, and leave him in
+// a game without a line.
+bool isSentAway() {
+  return session().isKickedOut && staticValue().m_curScene != EM_Scene::Login;
 }
 
 }  // namespace
@@ -65,7 +72,7 @@ void LoadingPage::f_Update() {
     // Whoever unpacks assets for the main scene keeps it waiting.
     const bool isHeldBack = staticValue().m_curScene == EM_Scene::GameMain &&
                             ccUIManage::GetInstance().f_CheckUIIsOpen("ForceResLoadPage");
-    if (staticValue().isStartGame && !isHeldBack) return enter();
+    if (staticValue().isStartGame && !isHeldBack && !isSentAway()) return enter();
   }
   showProgress(progress);
 }
