@@ -197,7 +197,7 @@ void glo_Main::SwichAccountCheck() const {
   LocalDataManager::f_SetLocalData(FirstGuidance, kNone);
 }
 
-// On the way into the game there is no other way back to the login page.
+// On the way into the game, and without a line, there is no other way back to the login page.
 void glo_Main::onLoginLost(const Arg& result) {
   const auto loginAgain = [] {
     gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::LoginOut);

@@ -443,6 +443,11 @@ TEST_F(ConnectionTest, UntilTheGameHasStartedOnlyThePlayerTriesAgain) {
     pass(10.5);
   }
   EXPECT_EQ(take(), Heard{});
+
+  // What no further try can change is told also to who is playing.
+  EXPECT_TRUE(isRefused());
+  EXPECT_EQ(take(), Heard{"lost 50003"});
+  EXPECT_TRUE(session().isKickedOut);
 }
 
 TEST_F(ConnectionTest, TellsThePlayerWhenTheServerDoesNotAnswer) {

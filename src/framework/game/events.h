@@ -14,7 +14,7 @@ struct MessageDef {
   EVENT(LOADSCSUC);
   EVENT(PAUSEGAME);
   EVENT(RESUMEGAME);
-  EVENT(LOGINEROINFOR);   // with the eMsgOperateResult that ended a login before the game began
+  EVENT(LOGINEROINFOR);   // with the eMsgOperateResult for which the server lets nobody back in
   EVENT(GAMEMESSAGEBOX);  // with an eMsgOperateResult that the player should be told
   EVENT(RETRYCONNECT);    // the player does not want to wait for the next try
   EVENT(RETRYCONNECTSUC);

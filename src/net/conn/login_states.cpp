@@ -1,4 +1,6 @@
 // Making an account, and logging in to the game and the relation server.
+#include <algorithm>
+
 #include "engine/app/app.h"
 #include "framework/events/time_event.h"
 #include "framework/game/events.h"
@@ -25,6 +27,13 @@ double now() {
 
 stIp gameServer() {
   return {gloData().glo_strSvrIP, gloData().glo_iSvrPort};
+}
+
+// What does not pass by itself, however often the client tries.
+bool isFinal(int result) {
+  constexpr int kFinal[] = {OR_Error_NoAccount, OR_Error_Password, OR_Error_VersionNotMatch,
+                            eOR_IP_Forbidden, eOR_Account_Forbidden};
+  return std::ranges::find(kFinal, result) != std::end(kFinal);
 }
 
 }  // namespace
@@ -148,7 +157,10 @@ void Socket_Login::On_LoginSuc(const CMsg_GTC_LoginRelt& reply) {
 
 void Socket_Login::fail(int result) {
   Socket_LoginBase::fail(result);
-  if (isIn_ && (iReLogin_ == 1 || result == OR_Error_LoginTimeOut)) return;
+  const bool isPlaying = isIn_ && iReLogin_ == 1;
+  const bool canPass = isPlaying ? !isFinal(result) : result == OR_Error_LoginTimeOut;
+  if (isIn_ && canPass) return;
+  if (isPlaying) session().isKickedOut = true;
   f_SetComplete(EM_Socket::Wait);
   if (isIn_) gameEvents().f_Broadcast(MessageDef::LOGINEROINFOR, result);
   std::exchange(handler_, {})(result);  // last: the player may begin another login in here

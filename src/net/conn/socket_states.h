@@ -89,14 +89,14 @@ class Socket_LoginBase : public Socket_StateBase {
   int reLoginId_ = kNone;
 };
 
-// Whoever was let in comes back by himself when the line breaks. Before that only the player tries
-// again.
+// Whoever was let in comes back by himself when the line breaks, unless the server does not want him
+// back for good. Before that only the player tries again.
 class Socket_Login : public Socket_LoginBase {
  public:
   explicit Socket_Login(BaseSocket& socket);
   // To be called before the state is entered. The callback gets the first result. When the line
-  // breaks between that and the game, and the server refuses to let the client in again,
-  // MessageDef::LOGINEROINFOR follows.
+  // breaks after that, and the client does not come back by itself, MessageDef::LOGINEROINFOR
+  // follows.
   void f_Login(ccCallback func);
   void f_GameStarted() { iReLogin_ = 1; }
 
