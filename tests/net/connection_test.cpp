@@ -450,6 +450,18 @@ TEST_F(ConnectionTest, UntilTheGameHasStartedOnlyThePlayerTriesAgain) {
   EXPECT_TRUE(session().isKickedOut);
 }
 
+TEST_F(ConnectionTest, NobodyMakesAnotherRoleInTheMiddleOfTheGame) {
+  gameEvents().f_AddListener(MessageDef::LOGINEROINFOR, hears("lost "));
+  goOnline();
+  startGame();
+  peer.drop();
+  EXPECT_TRUE(later([&] { return socket.f_IsLost(); }));
+  acceptLogin();
+  replyToLogin(eOR_CreateAndLogin);
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"lost 21"});
+}
+
 TEST_F(ConnectionTest, TellsThePlayerWhenTheServerDoesNotAnswer) {
   socket.f_Login(hears("login "));
   acceptLogin();

@@ -145,6 +145,7 @@ void Socket_Login::sendRequest() {
 void Socket_Login::On_LoginSuc(const CMsg_GTC_LoginRelt& reply) {
   const bool isNew = reply.m_result == eOR_CreateAndLogin;
   if (!isNew && reply.m_result != OR_Succeed) return fail(reply.m_result);
+  if (isNew && iReLogin_ == 1) return fail(OR_Error_NoAccount);  // the one in play is gone
   isIn_ = true;
   ++session().m_iLogins;
   session().m_iNewServerTime(reply.m_iServerTime);

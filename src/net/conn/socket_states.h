@@ -89,8 +89,8 @@ class Socket_LoginBase : public Socket_StateBase {
   int reLoginId_ = kNone;
 };
 
-// Whoever was let in comes back by himself when the line breaks, unless the server does not want him
-// back for good. Before that only the player tries again.
+// Whoever was let in comes back by himself when the line breaks, unless the server does not want
+// him back for good. Before that only the player tries again.
 class Socket_Login : public Socket_LoginBase {
  public:
   explicit Socket_Login(BaseSocket& socket);
