@@ -23,7 +23,7 @@ void CountChooser::change(Node&, const Arg& step) {
     if (!limit->tip.empty()) UITool::Ui_Trip(formatted(limit->tip, limit->most));
     show(limit->most);
   } else {
-    if (wanted < range_.least && !range_.leastTip.empty()) UITool::Ui_Trip(range_.leastTip);
+    if (wanted <= range_.least && !range_.leastTip.empty()) UITool::Ui_Trip(range_.leastTip);
     show(std::max(wanted, range_.least));
   }
 }

@@ -17,7 +17,7 @@ struct CountLimit {
 struct CountRange {
   int start = 1;
   int least = 1;
-  std::string leastTip = {};            // for who wants fewer; empty = he is told nothing
+  std::string leastTip = {};            // for who comes down to it; empty = he is told nothing
   std::vector<CountLimit> limits = {};  // the closest one counts
 };
 

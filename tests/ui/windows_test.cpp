@@ -1,6 +1,7 @@
 // The windows that all features share: what they show of what they are given, and what they answer.
 #include "framework/ui/ui_manage.h"
 #include "support/pools_test.h"
+#include "ui/tips/label_tip_page.h"
 #include "ui/types.h"
 #include "ui/ui_profab_pool.h"
 #include "ui/windows/params.h"
@@ -175,6 +176,8 @@ TEST_F(WindowsTest, TheSellerHearsHowManyWhenTheWindowHasClosed) {
   EXPECT_EQ(sold, 5);
   open();
   choose("BtnReduceOne");
+  EXPECT_EQ(part("LabelTipPage", "ItemParent")->child(1)->get<LabelTipItem>()->content(),
+            "出售的数量不可以小于0");
   sold = -1;
   tap("SellPage", "BtnConfirm");
   EXPECT_EQ(sold, -1) << "none is no sale";
