@@ -81,9 +81,12 @@ void EmojiExtension::showOther(const Handle<Node>& line, int64_t sender) {
 }
 
 void EmojiExtension::showOwn(const Node& line) {
-  if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT())
-    UITool::f_SetCard(line.child("Head"), *leader);
   const UserDataUnit& player = *pools().m_UserData;
-  setText(line.child("Head"), "Name", player.m_szRoleName());
+  std::string name = player.m_szRoleName();
+  if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT()) {
+    UITool::f_SetCard(line.child("Head"), *leader);
+    name = UITool::f_GetImporentForName(leader->m_CardDT()->iImportant, name);
+  }
+  setText(line.child("Head"), "Name", name);
   showVip(line, player.m_iVipLv());
 }
