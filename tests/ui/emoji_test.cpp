@@ -2,6 +2,7 @@
 #include "ui/emoji/emoji.h"
 
 #include "engine/core/utf8.h"
+#include "support/pages_test.h"
 #include "support/pools_test.h"
 #include "ui/emoji/emoji_extension.h"
 #include "ui/emoji/emoji_manage.h"
@@ -36,9 +37,8 @@ TEST_F(EmojiLabelTest, PicturesTakeTheRoomOfACharacter) {
   EXPECT_EQ(label->lineCount(), 2);
 }
 
-struct ChatViewTest : test::PoolsTest {
+struct ChatViewTest : test::WithPages<test::PoolsTest> {
   ChatViewTest() {
-    registerUiTypes(app.types());
     chat = make(
                "<node class='EmojiExtension'>"
                "<scroll size='900 600' pivot='bottom'><table field='mWorldParent' "
@@ -65,6 +65,20 @@ TEST_F(ChatViewTest, UnknownSpeakersAreNamedWhenTheServerKnowsThem) {
   player.m_UserView.m_szName = "阿牛";
   push(ChatSocketCommand::RC_UserView, player);
   EXPECT_NE(name(line).find("阿牛"), std::string::npos);
+}
+
+TEST_F(ChatViewTest, TapsOnHeadsTellMoreToThoseWhoAreStillThere) {
+  for (const bool hasLeft : {true, false}) {
+    const int64_t sender = hasLeft ? 77 : 78;
+    chat->node().active(true);
+    chat->Add("集合", EM_ChatChan::eChan_World, sender);
+    push(ChatSocketCommand::RC_UserView, RC_UserView{sender});
+    const Handle<Node> lines = chat->mWorldParent;
+    lines->child(lines->childCount() - 1)->child("Head")->get<ccUIEventListener>()->onClick();
+    chat->node().active(!hasLeft);
+    push(ChatSocketCommand::RC_UserExtra, RC_UserExtra{sender});
+    EXPECT_EQ(isOpen("LookPlayerInfoPage"), !hasLeft);
+  }
 }
 
 TEST_F(ChatViewTest, TheNewestLineStandsAtTheBottom) {

@@ -62,22 +62,24 @@ Handle<Node> EmojiExtension::listOf(EM_ChatChan channel) const {
 
 // A sender of whom nothing is known yet gets his name and face when the server has told them.
 void EmojiExtension::showOther(const Handle<Node>& line, int64_t sender) {
-  using Player = GeneralPlayerPool::Ref;
-  GeneralPlayerPool& players = *pools().m_GeneralPlayerPool;
-  const Handle<Node> head = line->child("Head");
   showVip(*line, 0);
-  players.f_ReadInfor(sender, EM_ReadPlayerStep::Base, {this, [line](const Player& player) {
-                                                          if (!line) return;
-                                                          UITool::f_SetPlayer(line->child("Head"),
-                                                                              *player);
-                                                          showVip(*line, player->m_iVip);
-                                                        }});
-  ccUIEventListener::Get(*head).f_RegClick(
-      {this, [sender] {
-         pools().m_GeneralPlayerPool->f_ReadInfor(
-             sender, EM_ReadPlayerStep::Extend1,
-             [](const Player& player) { ccUIManage::f_Open("LookPlayerInfoPage", player); });
-       }});
+  const auto show = [line](const GeneralPlayerPool::Ref& player) {
+    if (!line) return;
+    UITool::f_SetPlayer(line->child("Head"), *player);
+    showVip(*line, player->m_iVip);
+  };
+  pools().m_GeneralPlayerPool->f_ReadInfor(sender, EM_ReadPlayerStep::Base, {this, show});
+  ccUIEventListener::Get(*line->child("Head")).f_RegClick({this, &EmojiExtension::onHead}, sender);
+}
+
+void EmojiExtension::onHead(Node&, const Arg& sender) {
+  pools().m_GeneralPlayerPool->f_ReadInfor(sender.toLong(), EM_ReadPlayerStep::Extend1,
+                                           {this, &EmojiExtension::lookAt});
+}
+
+// Whoever has left the chat meanwhile does not want to know any more.
+void EmojiExtension::lookAt(const GeneralPlayerPool::Ref& player) {
+  if (node().activeInScene()) ccUIManage::f_Open("LookPlayerInfoPage", player);
 }
 
 void EmojiExtension::showOwn(const Node& line) {

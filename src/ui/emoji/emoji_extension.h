@@ -26,5 +26,7 @@ class EmojiExtension : public Component {
  private:
   Handle<Node> listOf(EM_ChatChan channel) const;
   void showOther(const Handle<Node>& line, int64_t sender);
+  void onHead(Node& head, const Arg& sender);
+  void lookAt(const GeneralPlayerPool::Ref& player);
   static void showOwn(const Node& line);
 };
