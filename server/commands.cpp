@@ -12,6 +12,8 @@ namespace server {
 
 namespace {
 
+constexpr int kClientsLag = 10;  // seconds that their clocks may be behind
+
 using engine::Flow;
 using Words = Flow::Words;  // "server", what to do, and with what
 
@@ -102,6 +104,20 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        server.with([&](Inside inside) {
          for (const auto& player : inside.realm.players())
            player->push(reason, SocketCommand::SC_Kickout);
+       });
+     }},
+    {"notice",
+     [](LocalServer& server, const Words& words) {
+       const std::string& text = Flow::word(words, 2);
+       const int seconds = number(words, 3);
+       const bool endsGame = words.size() > 4 && words[4] == "leave";
+       server.with([&](Inside inside) {
+         const int now = inside.realm.clock.seconds();
+         for (const auto& player : inside.realm.players())
+           player->push(CMsc_SC_GameNotice{.uStartTime = now - kClientsLag,
+                                           .uOverTime = now + seconds,
+                                           .uQuitGame = endsGame,
+                                           .szContext = text});
        });
      }},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},

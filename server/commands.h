@@ -19,6 +19,8 @@
 //   server cut                          the next packet ends half way, and the connection with it
 //   server cut 30021                    so does the next one of this command
 //   server garbage                      noise takes the place of the next packet
+//   server notice "今晚维护" 20          everyone reads this for so many seconds
+//   server notice "今晚维护" 20 leave    the same, and has to leave the game
 //   server drop                         all connections are gone
 //   server http 404 ccData_A            addresses that hold this get this status instead
 //   server http cut Resource.csv        their downloads end half way
