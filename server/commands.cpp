@@ -39,6 +39,16 @@ Order fault(Change change) {
   };
 }
 
+// Something that happens to every player.
+template <class Act>
+Order toAll(Act act) {
+  return [=](LocalServer& server, const Words& words) {
+    server.with([&](Inside inside) {
+      for (const auto& player : inside.realm.players()) act(*player, words);
+    });
+  };
+}
+
 const std::map<std::string, Order, std::less<>> kOrders = {
     {"fresh", [](LocalServer& server,
                  const Words& words) { server.reset(words.size() > 2 && words[2] == "rich"); }},
@@ -51,75 +61,34 @@ const std::map<std::string, Order, std::less<>> kOrders = {
      [](LocalServer& server, const Words& words) {
        server.clock().set(readTime(Flow::word(words, 2) + " " + Flow::word(words, 3)));
      }},
-    {"give",
-     [](LocalServer& server, const Words& words) {
-       const auto type = static_cast<EM_ResourceType>(number(words, 2));
-       const int id = number(words, 3);
-       const int count = number(words, 4);
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) player->give(type, id, count);
-       });
-     }},
-    {"played",
-     [](LocalServer& server, const Words& words) {
-       const auto level = static_cast<int16_t>(number(words, 2));
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) playUpTo(*player, level);
-       });
-     }},
-    {"deed",
-     [](LocalServer& server, const Words& words) {
-       const auto deed = static_cast<Deed>(number(words, 2));
-       const int times = number(words, 3);
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) note(*player, deed, times);
-       });
-     }},
+    {"give", toAll([](Player& player, const Words& words) {
+       player.give(static_cast<EM_ResourceType>(number(words, 2)), number(words, 3),
+                   number(words, 4));
+     })},
+    {"played", toAll([](Player& player, const Words& words) {
+       playUpTo(player, static_cast<int16_t>(number(words, 2)));
+     })},
+    {"deed", toAll([](Player& player, const Words& words) {
+       note(player, static_cast<Deed>(number(words, 2)), number(words, 3));
+     })},
     {"pay",
-     [](LocalServer& server, const Words& words) {
-       const int tier = number(words, 2);
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) receivePayment(*player, tier);
-       });
-     }},
-    {"paid",
-     [](LocalServer& server, const Words& words) {
-       const std::string& order = Flow::word(words, 2);
-       const int tier = number(words, 3);
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players()) receiveOrder(*player, order, tier);
-       });
-     }},
+     toAll([](Player& player, const Words& words) { receivePayment(player, number(words, 2)); })},
+    {"paid", toAll([](Player& player, const Words& words) {
+       receiveOrder(player, Flow::word(words, 2), number(words, 3));
+     })},
     {"hurry", [](LocalServer& server,
                  const Words&) { server.with([](Inside inside) { inside.realm.hurry(); }); }},
-    {"expel",
-     [](LocalServer& server, const Words&) {
-       server.with([](Inside inside) {
-         for (const auto& player : inside.realm.players()) leaveLegion(*player);
-       });
-     }},
-    {"kick",
-     [](LocalServer& server, const Words& words) {
-       const basicNode1 reason{number(words, 2)};
-       server.with([&](Inside inside) {
-         for (const auto& player : inside.realm.players())
-           player->push(reason, SocketCommand::SC_Kickout);
-       });
-     }},
-    {"notice",
-     [](LocalServer& server, const Words& words) {
-       const std::string& text = Flow::word(words, 2);
-       const int seconds = number(words, 3);
-       const bool endsGame = words.size() > 4 && words[4] == "leave";
-       server.with([&](Inside inside) {
-         const int now = inside.realm.clock.seconds();
-         for (const auto& player : inside.realm.players())
-           player->push(CMsc_SC_GameNotice{.uStartTime = now - kClientsLag,
-                                           .uOverTime = now + seconds,
-                                           .uQuitGame = endsGame,
-                                           .szContext = text});
-       });
-     }},
+    {"expel", toAll([](Player& player, const Words&) { leaveLegion(player); })},
+    {"kick", toAll([](Player& player, const Words& words) {
+       player.push(basicNode1{number(words, 2)}, SocketCommand::SC_Kickout);
+     })},
+    {"notice", toAll([](Player& player, const Words& words) {
+       const int now = player.realm.clock.seconds();
+       player.push(CMsc_SC_GameNotice{.uStartTime = now - kClientsLag,
+                                      .uOverTime = now + number(words, 3),
+                                      .uQuitGame = words.size() > 4 && words[4] == "leave",
+                                      .szContext = Flow::word(words, 2)});
+     })},
     {"drop", [](LocalServer& server, const Words&) { server.dropLines(); }},
     {"silent", fault([](Faults& faults, const Words& words) {
        faults.silent = Flow::word(words, 2) == "on";
