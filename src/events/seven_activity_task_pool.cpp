@@ -101,6 +101,7 @@ void SevenActivityTaskPool::SevenHalfInfo(const RecordList<HalfDiscInfo>& offers
 
 void SevenActivityTaskPool::SaveOpenSeverTime(const struct OpenSeverTime& time) {
   openTime_ = time.value1;
+  f_LoadDate();  // tasks count from their day on
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UpdateSevenBtn);
 }
 

@@ -132,7 +132,8 @@ void HomeButtons::onStart() {
   page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::greet});
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &HomeButtons::showEvents});
+  for (const char* news : {MessageDef::TheNextDay, MessageDef::PlayerLvUpdate})
+    gameEvents().f_AddListener(news, {this, &HomeButtons::showEvents});
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
 }
 

@@ -148,9 +148,11 @@ void HomeDots::onStart() {
     for (const EM_ReddotMsgType type : dot.waiting)
       pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
                                          {this, [this, &dot] { show(dot); }}, true);
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
-                                                        if (node().activeInScene()) onShow();
-                                                      }});
+  const auto look = [this] {
+    if (node().activeInScene()) onShow();
+  };
+  for (const char* news : {MessageDef::TheNextDay, MessageDef::PlayerLvUpdate})
+    gameEvents().f_AddListener(news, {this, look});
 }
 
 void HomeDots::onShow() {

@@ -154,9 +154,10 @@ TEST_F(HomeTest, EventsHaveTheirButtonsWhileTheyLast) {
   };
   pass(7);
   level(80);
+  gameEvents().f_ForceBroadcast(MessageDef::PlayerLvUpdate, 80);
+  EXPECT_TRUE(isThere("Btn_Tarining"));
   comeBack();
   EXPECT_FALSE(isThere("Seven"));
-  EXPECT_TRUE(isThere("Btn_Tarining"));
 
   const int end = static_cast<int>(ccMath::f_Data2Int(20000201));
   serverTime(end - 1 + late);

@@ -14,6 +14,7 @@ void OpenServFundPool::RegSocketMessage() {
   for (const SocketCommand awards : {SC_OpenServFund, SC_AllServFund})
     game.f_RegMessage(awards, this, &OpenServFundPool::onTaken);
   game.f_RegMessage(SC_BuyOpenServFund, this, &OpenServFundPool::onState);
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] { f_Load({}); }});
 }
 
 // --- Awards ---
