@@ -26,6 +26,11 @@ function(compiled_header name above)
       compile_pages_fast(game_header)
     endif()
     add_dependencies(${name}_header ${name}_header_sum)
+    if(CCACHE)
+      # Headers with other comments alone give another compiled header, too: it knows them by their sums.
+      set_target_properties(${name}_header PROPERTIES CXX_COMPILER_LAUNCHER
+        "${CMAKE_COMMAND};-E;env;CCACHE_EXTRAFILES=${sum};${CMAKE_CXX_COMPILER_LAUNCHER}")
+    endif()
   endif()
 endfunction()
 
