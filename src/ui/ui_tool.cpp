@@ -9,23 +9,33 @@ namespace {
 
 constexpr int kFailTitle = 1847;  // of the translation table
 
-// While a page hears that the line took its answer along.
-struct LostAnswer {
-  bool isTold = false;
+struct Answers {
+  int awaited = 0;
+  bool isLost = false;  // while a page hears that the line took its answer along
 };
-bool& isAnswerLost() {
-  return App::get().single<LostAnswer>().isTold;
+Answers& answers() {
+  return App::get().single<Answers>();
+}
+
+// The mask is there until the last answer is: nobody should ask for something again meanwhile.
+void beginWait() {
+  const bool isWaiting = ccUIManage::GetInstance().f_CheckUIIsOpen("WaitTipPage");
+  answers().awaited = isWaiting ? answers().awaited + 1 : 1;  // it may have gone with its scene
+  UITool::f_OpenOrCloseWaitTip(true);
+}
+void endWait() {
+  if (--answers().awaited <= 0) UITool::f_OpenOrCloseWaitTip(false);
 }
 
 }  // namespace
 
 void UITool::Ui_Trip(const std::string& text) {
-  if (isAnswerLost()) return;
+  if (answers().isLost) return;
   ccUIManage::f_Open("LabelTipPage", text);
 }
 
 void UITool::UI_ShowFailContent(const std::string& content) {
-  if (isAnswerLost()) return;
+  if (answers().isLost) return;
   ccUIManage::f_Open(PopupMenuParams{.mTitle = CommonTools::f_GetTransLanguage(kFailTitle),
                                      .mContent = content,
                                      .mBtn1Label = "确定"});
@@ -39,15 +49,15 @@ void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {
 }
 
 SocketCallbackDT UITool::f_Wait(ccCallback onSuccess, ccCallback onFail) {
-  f_OpenOrCloseWaitTip(true);
+  beginWait();
   const auto answered = [](ccCallback step) {
     return ccCallback([=](const Arg& code) {
-      f_OpenOrCloseWaitTip(false);
+      endWait();
       const bool isLost = code.toInt() == OR_Error_Disconnect;
       if (isLost) Ui_Trip(f_GetError(OR_Error_Disconnect));
-      isAnswerLost() = isLost;
+      answers().isLost = isLost;
       guarded(step.ownerName(), [&] { step(code); });
-      isAnswerLost() = false;
+      answers().isLost = false;
     });
   };
   return {answered(std::move(onSuccess)), answered(std::move(onFail))};

@@ -23,6 +23,7 @@ struct RecruitPageTest : test::WithPages<test::TeamTest> {
     ccUIHoldPool::GetInstance().f_Hold(*page("SkillIntroDetailPage"));
     ccUIManage::f_Open("ShopPage");
     answer(SocketCommand::CS_ShopLotteryInfo);
+    answer(SocketCommand::CS_ShopResourceInfo);
   }
   const int now = static_cast<int>(session().f_GetServerTime());
 

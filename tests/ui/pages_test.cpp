@@ -106,6 +106,12 @@ TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
   EXPECT_FALSE(isWaiting());
   EXPECT_EQ(page->told, "买到 画 ");
 
+  const SocketCallbackDT first = page->f_Wait(bought), second = page->f_Wait(bought);
+  second.m_ccCallbackSuc(0);
+  EXPECT_TRUE(isWaiting()) << "a tap would ask for the first once more";
+  first.m_ccCallbackSuc(0);
+  EXPECT_FALSE(isWaiting());
+
   struct Case {
     int text, code;
     const char* tip;
