@@ -113,6 +113,12 @@ bool open(ccUIBase* from, std::string_view page, int tab, const Arg& data) {
     UITool::Ui_Trip(tip, level);
     return false;
   }
+  // Who goes to a page that still lies below comes back to it: there is one way home from there.
+  const Handle<ccUIBase> there = ccUIManage::GetInstance().f_GetUIHandler(page);
+  if (from && there && there->f_IsOpen() && there->place() < from->place()) {
+    ccUIManage::f_Close(std::exchange(from, nullptr)->m_strMonoName());
+    ccUIManage::GetInstance().f_ComeBackTo(*there);
+  }
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
   if (from) waiting.f_Hold(*from);
   const bool isOpen = ccUIManage::f_Open(page, data.isNone() && tab != kNone ? Arg(tab) : data);

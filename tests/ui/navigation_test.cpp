@@ -65,6 +65,16 @@ TEST_F(NavigationTest, LockedAndMissingPagesSayWhy) {
   EXPECT_EQ(go("NoSuchPage"), "该功能暂未开放");
 }
 
+TEST_F(NavigationTest, WhoGoesToAPageThatLiesBelowComesBackToIt) {
+  const auto page = [](const char* name) { return ccUIManage::GetInstance().f_GetUIHandler(name); };
+  UITool::f_OpenPage("ShopPage");  // as a window does, which leaves the tasks open
+  UITool::f_GotoPage(*page("ShopPage"), "LineUpPage");
+  EXPECT_TRUE(UITool::f_GotoPage(*page("LineUpPage"), "TaskPage"));
+  EXPECT_TRUE(tasks->f_IsOpen());
+  EXPECT_FALSE(page("ShopPage")->f_IsOpen() || page("LineUpPage")->f_IsOpen());
+  EXPECT_EQ(ccUIHoldPool::GetInstance().f_GetHoldNum(), 0);
+}
+
 TEST_F(NavigationTest, APageThatFailsLeavesThePlayerWhereHeIs) {
   struct FailingPage : ccUIBase {
     void UI_OPEN(const Arg&) override { throw std::runtime_error("FailingPage"); }

@@ -76,6 +76,14 @@ bool ccUIManage::f_UnRegUI(std::string_view strName) {
   return true;
 }
 
+void ccUIManage::f_ComeBackTo(const ccUIBase& page) {
+  ccUIHoldPool::GetInstance().f_DelAbove(page.place());
+  for (const Handle<ccUIBase>& other : std::vector(opened_))
+    if (other && other->f_IsOpen() && other->place() > page.place() &&
+        other->node().parent() == page.node().parent())
+      f_Close(other->m_strMonoName());
+}
+
 void ccUIManage::f_Renew() {
   for (const auto& [name, page] : std::map(pages_))
     if (page) page->f_Renew();
@@ -211,6 +219,10 @@ void ccUIHoldPool::f_DelHold(std::string_view strName) {
 
 void ccUIHoldPool::f_DelHold(const ccUIBase& page) {
   std::erase_if(held_, [&](const Held& held) { return held.page.get() == &page; });
+}
+
+void ccUIHoldPool::f_DelAbove(int place) {
+  std::erase_if(held_, [place](const Held& held) { return held.place > place; });
 }
 
 bool ccUIHoldPool::holds(const ccUIBase& page) const {

@@ -40,6 +40,8 @@ class ccUIManage : public Component {
   bool f_CheckUIIsOpen(std::string_view strUIName) const;
   // Whether it can be opened: tables may name pages that this client does not have.
   bool f_CheckHave(std::string_view strUIName) const;
+  // Closes what was opened after this page, and forgets what waits since then.
+  void f_ComeBackTo(const ccUIBase& page);
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page
   bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
   // Called whenever a page has come, gone, or given way to another one.
@@ -113,6 +115,7 @@ class ccUIHoldPool {
   void f_DelLastHold();
   void f_DelHold(std::string_view strName);  // the oldest of that name
   void f_DelHold(const ccUIBase& page);      // each time that it waits
+  void f_DelAbove(int place);                // all that were opened later
   int f_GetHoldNum() const { return static_cast<int>(held_.size()); }
   bool holds(const ccUIBase& page) const;
 

@@ -8,7 +8,4 @@ class PccaccyTipPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& text) override;
-
- private:
-  void f_Pay();
 };
