@@ -29,10 +29,11 @@ inline constexpr PageTab kDungeon{"DungeonChapterPage", 1}, kRecruiting{"ShopPag
 
 namespace UITool {
 
-// The page waits behind the new one until that closes. A page that is given no tab, or one that it
-// does not have, begins with its usual one, or the last. What the page shows comes in the data; the
-// tab stands beside it all the same. What the server has to be asked for first, as the opponents of
-// the arena, the patrol or the legion, the page itself asks for when it opens.
+// The page waits behind the new one until that closes. One that still lies below comes back
+// instead, and what has been opened since closes. A page that is given no tab, or one that it does
+// not have, begins with its usual one, or the last. What the page shows comes in the data; the tab
+// stands beside it all the same. What the server has to be asked for first, as the opponents of the
+// arena, the patrol or the legion, the page itself asks for when it opens.
 bool f_GotoPage(ccUIBase& from, std::string_view page, int tab = kNone, const Arg& data = {});
 inline bool f_GotoPage(ccUIBase& from, const PageTab& place) {
   return f_GotoPage(from, place.page, place.tab);
