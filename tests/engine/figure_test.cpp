@@ -211,19 +211,28 @@ TEST_F(FigureTest, UnknownNamesShowThePlainOnes) {
 }
 
 // The fights wait for these events: a hero whose skill lacks one would stop them.
+// The names of all figures or effects, without those of the parts that they use.
+std::vector<std::string> shipped(const char* folder) {
+  std::vector<std::string> names;
+  auto file = std::filesystem::recursive_directory_iterator(folder);
+  for (; file != std::filesystem::recursive_directory_iterator(); ++file) {
+    const std::string name = file->path().stem().string();
+    if (name == "Parts")
+      file.disable_recursion_pending();
+    else if (file->is_regular_file() && name != "names")
+      names.push_back(name);
+  }
+  return names;
+}
+
 TEST_F(FigureTest, AllThatAreShippedAreSoundAndPlayTheirPart) {
   const auto eventsOf = [](const Puppet::Clip& clip) {
     std::string names;
     for (const auto& [time, event] : clip.events) names += event.name + " ";
     return names;
   };
-  int heroes = 0;
-  for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Figures")) {
-    const std::string name = file.path().stem().string();
-    if (!file.is_regular_file() || name == "names" ||
-        file.path().parent_path().filename() == "Parts")
-      continue;
-    ++heroes;
+  const std::vector<std::string> heroes = shipped("assets/Figures");
+  for (const std::string& name : heroes) {
     const Puppet& hero = *Puppets::get().figure(name);
     for (const char* other : {"Stand", "Behit", "Dead", "Walk", "Win"})
       EXPECT_TRUE(hero.clip(other)) << name << other;
@@ -235,14 +244,9 @@ TEST_F(FigureTest, AllThatAreShippedAreSoundAndPlayTheirPart) {
       EXPECT_EQ(events.find("OnOpenBg ") == events.npos, events.find("OnCloseBg ") == events.npos);
     }
   }
-  EXPECT_GE(heroes, 12);
-  for (const auto& file : std::filesystem::recursive_directory_iterator("assets/Effects")) {
-    const std::string name = file.path().stem().string();
-    if (!file.is_regular_file() || name == "names" ||
-        file.path().parent_path().filename() == "Parts")
-      continue;
+  EXPECT_GE(heroes.size(), 12U);
+  for (const std::string& name : shipped("assets/Effects"))
     EXPECT_TRUE(Puppets::get().effect(name)->clip("animation")) << name;
-  }
   EXPECT_TRUE(log.errors().empty()) << log.errors()[0];
 }
 

@@ -1,7 +1,7 @@
 // Reads puppets from the text files below assets/Figures and assets/Effects.
 //
 //   # 关羽: green robe, long beard, glaive.       a comment
-//   use warrior            takes over all lines of Parts/warrior.txt; later lines replace earlier
+//   use warrior            takes over all lines of the part warrior; later lines replace earlier
 //   color robe 2f7d4f      shapes name their colours; robe-20 is darker, robe+20 lighter, robe/50
 //                          half transparent, #ffffff a colour of its own
 //   size 1.1               or 1.2,1.1: wider than high
