@@ -18,7 +18,8 @@ TEST(GuidanceArrTest, StandsBesideWhatItShows) {
           const Rect thing = Rect::around({room.x * x, room.y * y}, size);
           const GuidancePlace place = f_PlaceBeside(thing, screen, kWords);
           for (const Rect box : {place.words, place.girl}) {
-            EXPECT_EQ(f_Hidden(box, std::array{thing}), 0) << size.x << " at " << x << " " << y;
+            const std::array seen = {Seen{thing, 1, {}}};
+            EXPECT_EQ(hiddenBelow(box, seen), 0) << size.x << " at " << x << " " << y;
             EXPECT_EQ(box.common(screen), box) << size.x << " at " << x << " " << y;
           }
         }
@@ -28,10 +29,16 @@ TEST(GuidanceArrTest, StandsBesideWhatItShows) {
 }
 
 TEST(GuidanceArrTest, HidesWhatMattersLeast) {
-  const Rect screen = Rect::around({}, {1920, 1080}), thing = Rect::around({0, -400}, {100, 100});
-  const Rect hero = Rect::around({0, -60}, {300, 400});
-  const GuidancePlace place = f_PlaceBeside(thing, screen, {300, 100}, std::array{hero});
-  EXPECT_EQ(f_Hidden(place.words, std::array{hero}) + f_Hidden(place.girl, std::array{hero}), 0);
+  const Rect screen = Rect::around({}, {1920, 1080});
+  // A way back in the corner: the title beside it, a count below it.
+  const Rect back = Rect::around({-894, 494}, {88, 88});
+  const std::array page = {Seen{Rect::around({-780, 494}, {100, 44}), 1, "阵容"},
+                           Seen{Rect::around({-800, 364}, {80, 30}), 1, "3/18"},
+                           Seen{Rect::around({-500, 100}, {150, 140}), 1, {}}};
+  EXPECT_EQ(f_PlaceBeside(back, screen, {300, 100}, page).hidden(page), 0);
+  // Nothing is free: pictures are covered, and no text.
+  std::vector<Seen> full = {Seen{Rect::around({0, 0}, {1920, 1080}), 0.5F, {}}, page[0], page[1]};
+  EXPECT_LT(f_PlaceBeside(back, screen, {300, 100}, full).hidden(full), 1);
 }
 
 struct GuidanceTest : test::RequestTest {

@@ -1,5 +1,6 @@
 #include "engine/app/in_sight.h"
 
+#include <algorithm>
 #include <charconv>
 #include <ranges>
 
@@ -37,6 +38,25 @@ Handle<Node> findNamed(const Handle<Node>& below, std::string_view name, int& co
     if (const Handle<Node> found = findNamed(child, name, count)) return found;
   }
   return nullptr;
+}
+
+// A picture that is a text, as a brush writes it.
+std::string_view writing(const Picture& picture) {
+  constexpr std::string_view kBrush = "Ink_";
+  const std::string_view name = picture.pictureName();
+  return name.starts_with(kBrush) ? name.substr(kBrush.size()) : std::string_view{};
+}
+
+// What the windows of lists leave of it.
+Rect clipped(const Node& object, Rect place) {
+  for (Handle<Panel> panel = object.getAbove<Panel>(); panel;) {
+    if (panel->clips())
+      place =
+          place.common(panel->clipRect().in([&](Vec2 p) { return panel->node().toWorld(p).xy(); }));
+    const Handle<Node> above = panel->node().parent();
+    panel = above ? above->getAbove<Panel>() : nullptr;
+  }
+  return place;
 }
 
 }  // namespace
@@ -78,27 +98,60 @@ std::optional<Vec2> touchPoint(const Node& object) {
   return std::nullopt;
 }
 
-std::vector<Rect> thingsInSight(const Node& except) {
+std::vector<Seen> thingsInSight(const Node& except) {
   constexpr float kGround = 0.08F;  // of the screen: what is larger lies below others
+  constexpr float kPicture = 0.5F, kBody = 0.95F;  // of a text's worth
+  constexpr float kIcon = 80 * 80;  // what is smaller, such as a red dot, counts less
+  constexpr float kFaded = 0.1F;
   Canvas& canvas = App::get().world().canvas();
   const Rect screen = canvas.visibleArea();
-  std::vector<Rect> things;
+  std::vector<Seen> things;
+  std::vector<Rect> grounds;
   for (const Widget* widget : canvas.order() | std::views::reverse) {
     const auto* label = dynamic_cast<const Label*>(widget);
     const auto* picture = dynamic_cast<const Picture*>(widget);
     const bool isFigure = dynamic_cast<const Figure*>(widget) != nullptr;
     const bool isDrawn =
         isFigure || (label && !label->text().empty()) || (picture && picture->hasPicture());
-    if (!isDrawn || !widget->visible() || widget->node().isBelow(except)) continue;
+    if (!isDrawn || !widget->visible() || widget->alpha() < kFaded) continue;
+    if (widget->node().isBelow(except)) continue;
     const Rect written = label ? label->writtenRect() : widget->localRect();
     const Rect thing =
-        written.in([&](Vec2 p) { return widget->node().toWorld(p).xy(); }).common(screen);
+        clipped(widget->node(),
+                written.in([&](Vec2 p) { return widget->node().toWorld(p).xy(); }).common(screen));
     if (thing == screen) break;
     if (thing.width() <= 0 || thing.height() <= 0) continue;
+    const auto isAbove = [&](Rect ground) { return ground.contains(thing.centre()); };
+    if (std::ranges::any_of(grounds, isAbove)) continue;
     const float share = thing.width() * thing.height() / (screen.width() * screen.height());
-    if (isFigure || share < kGround) things.push_back(thing);
+    if (isFigure) {
+      // Heads are nearly as large as all the rest, with hair or a hat above the face.
+      const float chin = thing.bottom + 0.45F * thing.height(), beside = thing.width() / 4;
+      const float brow = thing.bottom + 0.85F * thing.height();
+      things.push_back({{thing.left + beside, chin, thing.right - beside, brow}, 1, {}});
+      things.push_back(
+          {{thing.left + beside, thing.bottom, thing.right - beside, chin}, kBody, {}});
+    } else if (share >= kGround) {
+      grounds.push_back(thing);
+    } else {
+      const std::string_view text = label ? std::string_view(label->text()) : writing(*picture);
+      const float size = std::min(1.0F, thing.width() * thing.height() / kIcon);
+      things.push_back({thing, text.empty() ? kPicture * size : 1, text});
+    }
   }
   return things;
+}
+
+float hiddenBelow(Rect cover, std::span<const Seen> things) {
+  float hidden = 0;
+  for (const Seen& thing : things) {
+    const Vec2 common = cover.common(thing.place).size();
+    if (common.x <= 0 || common.y <= 0) continue;
+    const float share = common.x * common.y / (thing.place.width() * thing.place.height());
+    // A text or a face of which a corner is covered is spoilt already.
+    hidden += thing.worth * (thing.worth < 1 ? share : 1 + share);
+  }
+  return hidden;
 }
 
 void bringInSight(const Node& object) {

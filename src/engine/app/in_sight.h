@@ -2,6 +2,7 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <string_view>
 #include <vector>
 
@@ -19,9 +20,18 @@ Rect shownRect(const Node& object);
 // A place where a touch reaches the object or something on it; none when all of it is covered.
 std::optional<Vec2> touchPoint(const Node& object);
 
-// Where texts, figures and small pictures are, down to what fills the screen: what a person looks
-// at. Objects on and below "except" do not count.
-std::vector<Rect> thingsInSight(const Node& except);
+// Something that a person looks at.
+struct Seen {
+  Rect place;
+  float worth;            // 1 for a text or a face, less for pictures
+  std::string_view text;  // what it reads, for as long as it is there
+};
+// Texts, figures and small pictures, down to what fills the screen. Objects on and below "except"
+// do not count, nor does what is clipped, or lies below a window.
+std::vector<Seen> thingsInSight(const Node& except);
+// What would be lost if this lay on them: 1 for a text or a face that it touches, up to 2 for all
+// of it.
+float hiddenBelow(Rect cover, std::span<const Seen> things);
 
 // Moves the list that it stands in just as far as it takes to see all of it.
 void bringInSight(const Node& object);

@@ -82,13 +82,14 @@ void GuidanceManage::lookUp() {
 // In the bar at the top, beside the tabs and titles that some pages have there.
 void GuidanceManage::placeEsc() {
   constexpr float kPlaces[] = {-236, 10, -342};
-  const std::vector<Rect> seen = thingsInSight(node());
+  const std::vector<Seen> seen = thingsInSight(node());
   float least = std::numeric_limits<float>::max();
   const Rect now = shownRect(*mEsc);
   const Vec3 at = mEsc->position();
   for (const float x : kPlaces) {
     const float moved = x - at.x;
-    const float hidden = f_Hidden({now.left + moved, now.bottom, now.right + moved, now.top}, seen);
+    const float hidden =
+        hiddenBelow({now.left + moved, now.bottom, now.right + moved, now.top}, seen);
     if (hidden < least) mEsc->position({x, at.y, 0});
     least = std::min(hidden, least);
   }

@@ -21,6 +21,8 @@ class GuidanceManage : public Component {
   const GuidanceDT* step() const { return shown_ ? shown_->step : nullptr; }
   Handle<Node> button() const { return shown_ ? shown_->target.button : nullptr; }
 
+  const GuidancePlace& place() const { return mArr->place(); }  // of the arrow and the words
+
   FIELDS(mArr, mEsc)
 
  private:
