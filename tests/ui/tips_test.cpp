@@ -33,6 +33,20 @@ TEST_F(TipsTest, TheSameTextComesOnceASecond) {
   EXPECT_EQ(page("LabelTipPage")->f_GetObject("ItemParent")->childCount(), 3) << "used again";
 }
 
+TEST_F(TipsTest, TheyLieOnNoTextAndNotOnEachOther) {
+  const Handle<Node> title =
+      make("<label text='阵容' pos='0 390' size='900 60' font='42' sortingOrder='1'/>");
+  for (const char* text : {"银币不足", "元宝不足", "体力不足"})
+    ccUIManage::f_Open("LabelTipPage", text);
+  app.turns(0.3);
+  std::vector<Rect> strips = {title->get<Label>()->worldRect()};
+  for (const Handle<Node>& tip : page("LabelTipPage")->f_GetObject("ItemParent")->children()) {
+    const Rect strip = tip->child(0)->get<Widget>()->worldRect();
+    for (const Rect other : strips) EXPECT_LE(strip.common(other).height(), 0);
+    strips.push_back(strip);
+  }
+}
+
 TEST_F(TipsTest, TheWaitMaskSpeaksAfterASecond) {
   const auto speaks = [&] { return page("WaitTipPage")->f_GetObject("DelayShowItem")->active(); };
   ccUIManage::f_Open("WaitTipPage");

@@ -1,18 +1,39 @@
 #include "ui/tips/floating_tip.h"
 
+#include <limits>
+
+#include "engine/app/in_sight.h"
 #include "engine/scene/world.h"
+#include "engine/ui/widget.h"
 #include "ui/tips/tip_animation.h"
 
 void FloatingTip::f_Float() {
+  constexpr double kPageChanged = 0.07;  // seconds: what is told often closes a page as well
   showTime_ = world().clock().realTime();
-  node().position({});
   node().siblingIndex(node().parent()->childCount() - 1);
   node().active(true);
+  findPlace();
+  after(kPageChanged, {this, &FloatingTip::findPlace});
   TipUIAniTemplate::AddAni(*node().child(0)).f_PlayAni(animation_, {this, [this] {
                                                                       node().active(false);
                                                                     }});
 }
 
-void FloatingTip::f_Rise(float way) {
-  node().position(node().position() + Vec3(0, way));
+// The emptiest of several heights, from the greatest on.
+void FloatingTip::findPlace() {
+  constexpr float kStep = 36, kLowest = -700, kLower = 0.001F;  // for each unit
+  constexpr float kSolid = 0.8F;                                // the ends of its strip fade
+  constexpr float kOther = 5;                                   // texts are worth 1
+  std::vector<Seen> seen = thingsInSight(node());
+  for (const Handle<Node>& other : node().parent()->children())
+    if (other->active() && &*other != &node()) seen.push_back({shownRect(*other), kOther, {}});
+  const Widget& strip = *node().child(0)->get<Widget>();
+  const Vec2 size{strip.width() * kSolid, strip.height()};
+  const Vec2 top = node().parent()->worldPosition().xy();
+  float least = std::numeric_limits<float>::max();
+  for (float y = 0; y > kLowest; y -= kStep) {
+    const float hidden = hiddenBelow(Rect::around(top + Vec2{0, y}, size), seen) - kLower * y;
+    if (hidden < least) node().position({0, y});
+    least = std::min(hidden, least);
+  }
 }

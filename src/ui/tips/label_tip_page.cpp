@@ -19,9 +19,8 @@ void LabelTipPage::UI_OPEN(const Arg& data) {
 
 void LabelTipItem::content(const std::string& content) {
   constexpr std::size_t kLong = 3 * 16;  // bytes of so many characters
-  constexpr float kAround = 28, kApart = 12;
+  constexpr Vec2 kAround{360, 28};       // the ends fade
   text_->text(content);
   animation_ = content.size() > kLong ? "FloatingText" : "FloatingTip";
-  frame_->size({frame_->size().x, text_->textSize().y + kAround});
-  pitch_ = frame_->size().y + kApart;
+  frame_->size(text_->textSize() + kAround);
 }
