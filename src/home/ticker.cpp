@@ -1,6 +1,7 @@
 #include "home/ticker.h"
 
 #include "engine/scene/node.h"
+#include "engine/scene/world.h"
 #include "framework/game/events.h"
 #include "home/broadcast_pool.h"
 #include "playerdata/data_pool.h"
@@ -17,10 +18,22 @@ void Ticker::onCreate() {
   uiEvents().f_AddListener(newsEvent(), {this, &Ticker::check});
 }
 
+// Who has just come home looks at his heroes first.
 void Ticker::onShow() {
+  constexpr double kArriving = 4;  // seconds
+  freeFrom_ = world().clock().realTime() + kArriving;
+  after(kArriving, {this, &Ticker::begin});
+}
+
+void Ticker::begin() {
+  if (!isFree()) return;
   const std::vector<std::string> news = takeNews();
   if (!news.empty()) mRoot->destroyChildren();
   for (const std::string& text : news) add(text);
+}
+
+bool Ticker::isFree() const {
+  return active() && world().clock().realTime() >= freeFrom_;
 }
 
 void Ticker::onFrame() {
@@ -28,7 +41,7 @@ void Ticker::onFrame() {
 }
 
 void Ticker::check() {
-  if (!active()) return;
+  if (!isFree()) return;
   for (const std::string& text : takeNews()) add(text);
 }
 

@@ -24,8 +24,12 @@ class Ticker : public Component {
   virtual const char* newsEvent() const = 0;
   virtual std::vector<std::string> takeNews() = 0;
 
+  void begin();
+  bool isFree() const;
   void check();
   void add(const std::string& text);
+
+  double freeFrom_ = 0;
 };
 
 // Tells of heroes that players have won.
