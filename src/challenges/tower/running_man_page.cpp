@@ -51,6 +51,16 @@ RunningManPool& tower() {
   return *pools().m_RunningManPool;
 }
 
+bool canReset() {
+  return tower().m_iResetTimes() < tower().m_iResetTimesLimit();
+}
+
+// Praises whoever has won something, and advises what can be done.
+std::string textOfLostRun(int wins) {
+  const std::string praise = wins > 0 ? formatted("好厉害，您击败了{0}关，", wins) : "";
+  return praise + (canReset() ? "[b63a2b]重置关卡[-]后可重新开始挑战" : "明日可重新开始挑战");
+}
+
 void ask(const std::string& question, ccCallback onYes) {
   ccUIManage::f_Open(PopupMenuParams{.mTitle = CommonTools::f_GetTransLanguage(Title),
                                      .mContent = question,
@@ -149,7 +159,7 @@ void RunningManPage::f_BtnChallenge() {
 }
 
 void RunningManPage::f_BtnReset() {
-  if (tower().m_iResetTimes() >= tower().m_iResetTimesLimit()) return UITool::Ui_Trip(NoResets);
+  if (!canReset()) return UITool::Ui_Trip(NoResets);
   const int wins = tower().f_GetPassNum();
   if (wins == 0 && !tower().m_bIsLose()) return UITool::Ui_Trip(NothingToReset);
   ask(CommonTools::f_GetTransLanguage(AskReset, wins),
@@ -188,6 +198,7 @@ void RunningManPage::UpdateGUI() {
   for (int i = 0; i < TowerRules::kStages; ++i)
     f_GetObject<RunningManItem>("TollgateItem" + std::to_string(i))
         ->f_UpdateByInfo(*chapter->m_TollgatePoolDTs[i], i == next, winsOfLostRun);
+  f_GetObject("ResetIsNext")->active(tower().m_bIsLose() && canReset());
   f_SetText("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
   f_SetText("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));
   f_SetText("HistoryStarLabel", std::to_string(tower().m_iHistoryStarNum()));
@@ -211,7 +222,7 @@ void RunningManItem::f_UpdateByInfo(const RunningManTollgatePoolDT& stage, bool 
   mIdxLabel->text(formatted("第{0}关", stage.m_iTollgateId));
   mNameLabel->text(stage.m_TollgateTemplate->szName);
   mFailParent->active(isEnd);
-  mFailDesc->text(formatted("好厉害，您击败了{0}关，重置关卡后可重新开始挑战", winsOfLostRun));
+  if (isEnd) mFailDesc->text(textOfLostRun(winsOfLostRun));
   if (std::exchange(role_, stage.m_iMonsterId) != stage.m_iMonsterId)
     UITool::f_CreateRole(mRoleParent, HeroLook::ofModel(stage.m_iMonsterId));
 }
