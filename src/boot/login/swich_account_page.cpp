@@ -71,4 +71,5 @@ void SwichAccountPage::LoginGame_CallBack(const Arg& result) {
 
 void SwichAccountPage::OnBtnRegisterClick() {
   UITool::Ui_Trip("注册暂时不可用！");
+  UITool::Ui_Trip("请直接登录，新账号会自动创建");
 }
