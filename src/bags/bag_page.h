@@ -52,13 +52,22 @@ class BagPage : public UIFramwork {
   void f_AddTab(BagTab tab, PoolOf<Pool> Data_Pool::*pool,
                 std::type_identity_t<Callback<Node&, const typename Pool::Ref&>> onRow,
                 std::type_identity_t<Callback<Node&, const typename Pool::Ref&>> onClick = {}) {
-    addTab(std::move(tab), [=](BagList& list) {
+    // A tap on the picture in a row does the same as one beside it.
+    const auto draw = [=, this](Node& row, const typename Pool::Ref& thing) {
+      onRow(row, thing);
+      const Handle<Node> picture = onClick ? row.child("Cell") : nullptr;
+      if (picture)
+        f_RegClickEvent(picture, this, [onClick, thing, row = Handle<Node>(&row)] {
+          if (row) onClick(*row, thing);
+        });
+    };
+    addTab(std::move(tab), [=, this](BagList& list) {
       Pool& owned = *(pools().*pool);
       owned.f_SortList();
       auto known = owned.f_GetAllKnown();
       list.none->active(known.empty());
       list.rows.f_Show(kLine, kInLine, kColumn, kLines, list.grid, list.item, std::move(known),
-                       onRow, onClick);
+                       {this, draw}, onClick);
       return owned.f_Count();
     });
   }
