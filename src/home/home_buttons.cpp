@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "activities/discount/time_discount_pool.h"
+#include "activities/gifts/rank_gift_pool.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/sprite.h"
 #include "events/festival/festivals.h"
 #include "events/festival/new_year_activity_pool.h"
 #include "events/goddress/god_dress_pool.h"
@@ -61,6 +63,9 @@ bool hasGodHunt() {
 bool hasDiscounts() {
   return pools().m_TimeDiscountPool->f_CheckOpenTimeLimitActTime();
 }
+bool hasLevelGifts() {
+  return pools().m_RankGiftPool->f_HasOffers();
+}
 bool canTrain() {
   return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
 }
@@ -107,7 +112,7 @@ constexpr HomeButton kButtons[] = {
     // --- Events ---
     {"BtnActivity", "ActivityPage", Hold | Menus},
     {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge, hasRechargeAwards},
-    {"BtnRankGift", "RankGiftPage", Menus},
+    {"BtnRankGift", "RankGiftPage", Menus, kNone, hasLevelGifts},
     {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
     {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
     {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
@@ -132,6 +137,7 @@ void HomeButtons::onStart() {
   page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::greet});
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &HomeButtons::showEvents});
   for (const char* news : {MessageDef::TheNextDay, MessageDef::PlayerLvUpdate})
     gameEvents().f_AddListener(news, {this, &HomeButtons::showEvents});
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
@@ -157,6 +163,10 @@ void HomeButtons::onShow() {
 
 void HomeButtons::showEvents() {
   for (const HomeButton& button : kButtons) {
+    if (const Handle<Node> lock = page().f_GetObject(button.name)->child("Locked")) {
+      UITool::f_SetLock(*lock, button.page, button.tab);
+      lock->parent()->get<Picture>()->grey(lock->active());
+    }
     if (!button.isThere) continue;
     const Handle<Node> object = page().f_GetObject(button.name);
     object->active(button.isThere());

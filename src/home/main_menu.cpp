@@ -57,6 +57,11 @@ void MainMenu::onStart() {
   after(kBeforeLevelUp, {this, [] { f_ShowLevelUp(); }});
 }
 
+void MainMenu::UI_HOLD(const Arg& data) {
+  OnContentReverseFinish();
+  UIFramwork::UI_HOLD(data);
+}
+
 void MainMenu::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
   findAgain();

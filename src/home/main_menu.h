@@ -14,6 +14,7 @@ class MainMenu : public UIFramwork {
   void f_CustomAwake() override;
   void f_InitMessage() override;
   void onStart() override;
+  void UI_HOLD(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 

@@ -221,13 +221,16 @@ bool UITool::f_IsOpenPage(std::string_view page, int tab) {
   return !lockedGate(page, usualTab(page, tab)) && ccUIManage::GetInstance().f_CheckHave(page);
 }
 
+int UITool::f_GetOpenLevel(std::string_view page, int tab) {
+  const Gate* gate = lockedGate(page, usualTab(page, tab));
+  return gate && !gate->isForMembers ? gate->level() : 0;
+}
+
 void UITool::f_SetLock(Node& sign, std::string_view page, int tab) {
   constexpr int kOpensAt = 8;
-  const Gate* gate = lockedGate(page, usualTab(page, tab));
+  const int level = f_GetOpenLevel(page, tab);
   sign.active(!f_IsOpenPage(page, tab));
-  setText(sign, "When",
-          gate && !gate->isForMembers ? CommonTools::f_GetTransLanguage(kOpensAt, gate->level())
-                                      : "未开启");
+  setText(sign, "When", level > 0 ? CommonTools::f_GetTransLanguage(kOpensAt, level) : "未开启");
 }
 
 bool UITool::f_DailyGoto(ccUIBase& from, EM_DailyTaskCondition task) {

@@ -60,6 +60,8 @@ bool f_GotoFromWindow(ccUIBase& window, const Handle<ccUIBase>& below, Record re
 bool f_OpenPage(std::string_view page, int tab = kNone, const Arg& data = {});
 // Whether a way leads there: the player's level has opened it, and this client has it.
 bool f_IsOpenPage(std::string_view page, int tab = kNone);
+// The level that opens it, for a player who has not reached it; else 0.
+int f_GetOpenLevel(std::string_view page, int tab = kNone);
 // "UI/Common/LockSign" on a button that leads there.
 void f_SetLock(Node& sign, std::string_view page, int tab = kNone);
 

@@ -12,6 +12,7 @@
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/resource_info.h"
 #include "tables/game/png_atlas.h"
+#include "ui/first_use.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"
 
@@ -70,6 +71,11 @@ std::string haveText(const ResourceCommonDT& thing) {
   return formatted("拥有：{0}", UITool::f_GetMoney(have));
 }
 
+std::string descText(const ResourceCommonDT& thing, const std::string& desc) {
+  const std::string later = UITool::f_GetFirstUse(thing);
+  return later.empty() ? desc : desc + "（" + later + "）";
+}
+
 // What a tap does where the page has registered nothing else.
 void tellMore(const Handle<Node>& cell, const ResourceCommonDT& thing) {
   ccUIEventListener& tap = ccUIEventListener::Get(*cell);
@@ -92,7 +98,7 @@ void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
   if (const Handle<Node> icon = cell->child("Icon"))
     f_SetIconSprite(icon, thing.mResourceType, thing.mResourceId);
   if (cell->child("Have")) fillText(cell, "Have", haveText(thing));
-  fillText(cell, "Desc", info.desc);
+  if (cell->child("Desc")) fillText(cell, "Desc", descText(thing, info.desc));
   tellMore(cell, thing);
 }
 

@@ -31,6 +31,8 @@ struct HomeTest : test::DestinationTest {
       app.turns(0.5);
     }
   }
+  // News wait until he has looked at his heroes.
+  void lookRound() { pass(4.5); }
   void serverTime(int time) {
     session().m_iNewServerTime(time);
     late = time - session().f_GetServerTime();
@@ -75,6 +77,8 @@ TEST_F(HomeTest, TellsWhoHasWonAHero) {
   wins(8);  // of whom nothing is known
   wins(7, SocketCommand::CS_TaskMainAward);
   pass(0.5);
+  EXPECT_EQ(texts("Broadcast"), Lines{});
+  lookRound();
   EXPECT_EQ(texts("Broadcast"), (Lines{"恭喜阿虎招募获得橙色武将[ffa000]赵云[-]，实力大增！",
                                        "恭喜阿虎获得橙色武将[ffa000]赵云[-]，实力大增！"}));
   EXPECT_TRUE(strip("Broadcast")->child("Strip")->active());
@@ -88,6 +92,7 @@ TEST_F(HomeTest, TellsWhoHasWonAHero) {
   pass(1);
   EXPECT_EQ(lines("Broadcast").size(), 2U);
   ccUIHoldPool::GetInstance().f_UnHold();
+  lookRound();
   EXPECT_EQ(lines("Broadcast").size(), 1U);
 
   pass(60);
@@ -97,8 +102,9 @@ TEST_F(HomeTest, TellsWhoHasWonAHero) {
 
 TEST_F(HomeTest, RepeatsNoticesUntilTheirTimeIsOver) {
   arrive();
+  lookRound();
   notice(1, "甲", 100, 30);
-  notice(2, "乙", 5, 0);
+  notice(2, "乙", 10, 0);
   pass(0.5);
   EXPECT_EQ(texts("ServerBroadcast"), (Lines{"甲", "乙"}));
   notice(1, "丙", 50, 30);
@@ -117,12 +123,16 @@ TEST_F(HomeTest, ButtonsOpenTheirPagesOrSayWhyNot) {
   arrive();
   tap("Btn_Destiny");
   EXPECT_EQ(happened(), "阵图15级开启");
+  const Handle<Node> lock = page->f_GetObject("Btn_Destiny")->child("Locked");
+  EXPECT_TRUE(lock->active());
+  EXPECT_EQ(lock->child("When")->get<Label>()->text(), "15级开启");
   EXPECT_TRUE(page->f_IsOpen());
   level(15);
   tap("Btn_Destiny");
   EXPECT_EQ(happened(), "BattleFormPage");
   EXPECT_FALSE(page->f_IsOpen()) << "it has given way";
   ccUIHoldPool::GetInstance().f_UnHold();
+  EXPECT_FALSE(lock->active());
 
   page->f_GetObject<FoldOut>("MoreContent")->f_Open();
   app.turns(1);

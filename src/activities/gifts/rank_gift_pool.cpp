@@ -68,6 +68,12 @@ bool RankGiftPool::f_HasOffer(int level) const {
   });
 }
 
+bool RankGiftPool::f_HasOffers() const {
+  const std::vector<int> levels = f_GetLevels();
+  return (!levels.empty() && !f_IsReached(levels.front())) ||
+         std::ranges::any_of(levels, [this](int level) { return f_HasOffer(level); });
+}
+
 // --- What the server says ---
 
 void RankGiftPool::OnRankGiftCallback(const SC_RankInfo& level) {

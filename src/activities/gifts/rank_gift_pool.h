@@ -28,6 +28,7 @@ class RankGiftPool : public Tracked {
   GiftState f_GetState(const RankGiftDT& gift) const;
   int f_GetBuyTimes(const RankGiftDT& gift) const;
   bool f_HasOffer(int level) const;  // something can still be bought
+  bool f_HasOffers() const;          // of any level; also true before the first one begins
 
   void f_RequestRankGiftInfo(SocketCallbackDT callbacks);
   void f_BuyRankGift(int id, SocketCallbackDT callbacks);

@@ -1,16 +1,18 @@
 #include "battle/result/battle_form_fragment_page.h"
 
 #include "framework/util/message_box.h"
+#include "ui/first_use.h"
 #include "ui/painters.h"
 
 void BattleFormFragmentPage::f_CustomAwake() {
-  constexpr int kFragment = 109;  // of the goods table
   f_RegClickEvent("MaskClose", this, &BattleFormFragmentPage::f_MaskClose);
-  UITool::f_SetItem(f_GetObject("Fragment"), {EM_ResourceType::Good, kFragment, 1});
 }
 
 void BattleFormFragmentPage::UI_OPEN(const Arg& data) {
+  static const ResourceCommonDT kFragment{EM_ResourceType::Good, 109, 1};
   UIFramwork::UI_OPEN(data);
+  UITool::f_SetItem(f_GetObject("Fragment"), kFragment);
+  f_SetText("When", UITool::f_GetFirstUse(kFragment));
   param_ = data.object<BattleFormFragmentParam>();
   if (!param_) MessageBox::ASSERT("BattleFormFragmentPage 必须传入 BattleFormFragmentParam");
 }

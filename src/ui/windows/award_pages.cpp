@@ -9,6 +9,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "ui/first_use.h"
 #include "ui/painters.h"
 
 namespace {
@@ -49,6 +50,11 @@ void GainAwardShowPage::UI_OPEN(const Arg& data) {
   mNeedHoldUI = gain->mNeedHoldUI;
   UITool::f_SetItems(f_GetObject("AwardGrid"), gain->awards);
   UITool::f_ShowItemsEffect(f_GetObject("AwardGrid"));
+  std::string later;
+  for (const ResourceCommonDT& award : gain->awards)
+    if (const std::string use = UITool::f_GetFirstUse(award); !use.empty())
+      later += (later.empty() ? "" : "    ") + award.mName() + use;
+  f_SetText("Later", later);
   f_GetObject<Tween>("TexTitle")->restart();
 }
 
