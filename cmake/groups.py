@@ -25,7 +25,7 @@ OTHERS = re.compile(r'\b(k[A-Z]\w*)(?:\[\w*\])?(?: =|\{)'
                     r'|^(?:struct|class|enum|enum class) (\w+)|^using (\w+) =', re.M)
 # Nobody can say what names these bring in, and commands are called like their records: such sources
 # stand last in their group.
-OPEN = re.compile(r'^\s*using namespace\b|^using enum \w*Command\b|^#define\b', re.M)
+OPEN = re.compile(r'^\s*using namespace\b|^using enum (?:\w*Command|EM_NeedLevel)\b|^#define\b', re.M)
 
 
 def own_names(code):

@@ -75,7 +75,7 @@ SC_CardInit leaderOf(const Player& player) {
 
 // What his legion has taught him adds to all that he learns.
 int withBonus(const Player& player, int experience) {
-  const auto [skill, level] = player.find<SC_LegionPersionSkillInfo>(GameFormula::kExpSkill)
+  const auto [skill, level] = player.find<SC_LegionPersionSkillInfo>(LegionSkillPool::kExpSkill)
                                   .value_or(SC_LegionPersionSkillInfo{});
   return experience +
          GameFormula::f_Exp2AddExp(experience, LegionSkillPool::f_GetLegionSkillDT(skill, level));

@@ -3,7 +3,6 @@
 #include <cstdlib>
 #include <optional>
 
-#include "boot/sdk/store_commands.h"
 #include "engine/app/flow.h"
 #include "engine/service/files.h"
 #include "engine/service/temp_folder.h"
@@ -11,6 +10,7 @@
 #include "server/commands.h"
 #include "server/local_server.h"
 #include "server/wander.h"
+#include "services/sdk/store_commands.h"
 
 namespace server {
 

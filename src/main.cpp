@@ -7,7 +7,8 @@
 #include <sstream>
 #include <string>
 
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
+#include "assembly/ui_profab_pool.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "engine/service/files.h"
@@ -20,7 +21,6 @@
 #include "server/local_server.h"
 #include "server/play.h"
 #include "tables/util/common_tools.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 

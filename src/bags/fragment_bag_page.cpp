@@ -1,9 +1,9 @@
 #include "bags/fragment_bag_page.h"
 
-#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
+#include "services/static_value.h"
 #include "tables/util/common_tools.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"

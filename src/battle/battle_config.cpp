@@ -1,10 +1,10 @@
 #include "battle/battle_config.h"
 
 #include "battle/fight_kinds.h"
-#include "boot/static_value.h"
 #include "dungeon/dungeon_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
+#include "services/static_value.h"
 #include "ui/dialog/dialog_pool.h"
 
 void BattleCommonConfig::f_UpdateInfo(EM_Fight_Enum kind, int chapter, int tollgate) {

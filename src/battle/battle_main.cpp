@@ -2,8 +2,6 @@
 
 #include "battle/fight.h"
 #include "battle/fight_kinds.h"
-#include "boot/scene_music.h"
-#include "boot/static_value.h"
 #include "dungeon/dungeon_pool.h"
 #include "engine/scene/world.h"
 #include "engine/ui/label.h"
@@ -18,6 +16,8 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
+#include "services/scene_music.h"
+#include "services/static_value.h"
 #include "tables/prefs/local_data_manager.h"
 #include "tables/util/common_tools.h"
 #include "ui/dialog/dialog_pool.h"

@@ -1,7 +1,7 @@
 #include "battle/fight.h"
 
-#include "boot/static_value.h"
 #include "framework/ui/ui_manage.h"
+#include "services/static_value.h"
 
 namespace {
 

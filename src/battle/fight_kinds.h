@@ -2,9 +2,10 @@
 #pragma once
 
 #include <functional>
+#include <span>
 
 #include "battle/battle_config.h"
-#include "boot/audio_manager.h"
+#include "services/audio_manager.h"
 
 struct FightKind {
   EM_Fight_Enum kind{};
@@ -23,5 +24,6 @@ struct FightKind {
   bool (*hasResult)() = nullptr;     // whether the server has told it
 };
 
-// A row of the table in fight_kinds.cpp.
+// All rows; assembly/fights.cpp has them. The last one is for kinds without a row.
+std::span<const FightKind> fightKinds();
 const FightKind& f_GetFightKind(EM_Fight_Enum kind);

@@ -2,10 +2,10 @@
 
 #include "battle/fit_skill_param.h"
 #include "battle/units/role_control.h"
-#include "boot/audio_manager.h"
 #include "cards/card_pool.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
+#include "services/audio_manager.h"
 #include "tables/battle/magic.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"

@@ -1,5 +1,6 @@
 #include "battle/types.h"
 
+#include "battle/battle_config.h"
 #include "battle/battle_main.h"
 #include "battle/fight_gallery.h"
 #include "battle/fit_skill.h"
@@ -7,10 +8,10 @@
 #include "battle/replay/battle_manager.h"
 #include "battle/result/battle_finish_page.h"
 #include "battle/result/battle_form_fragment_page.h"
-#include "boot/moments.h"
-#include "boot/static_value.h"
 #include "engine/scene/component_type.h"
 #include "playerdata/data_pool.h"
+#include "services/moments.h"
+#include "services/static_value.h"
 
 void registerBattleTypes(ComponentTypes& types) {
   types.add<BattleMain>("BattleMain");
@@ -27,6 +28,7 @@ void registerBattleTypes(ComponentTypes& types) {
   types.add<MagicEffect>("MagicEffect");
   types.add<RoleControl>("RoleControl");
   types.add<TextControl>("TextControl");
+  moments().isFighting = [] { return staticValue().m_Param<BattleCommonConfig>().isAskedFor; };
   // A fight that the player has left is not shown in the next one's place.
   moments().sceneEnds.push_back([] {
     if (staticValue().m_curScene != EM_Scene::BattleMain && pools().m_BattleDataPool)

@@ -1,9 +1,7 @@
 #include "boot/glo_main.h"
 
-#include "boot/audio_manager.h"
 #include "boot/login/login_attempt.h"
-#include "boot/moments.h"
-#include "boot/sdk_component.h"
+#include "cards/card_pool.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
 #include "engine/draw/canvas.h"
@@ -12,14 +10,20 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
+#include "legion/legion_infor.h"
+#include "legion/legion_player_pool.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "services/audio_manager.h"
+#include "services/main_object.h"
+#include "services/moments.h"
+#include "services/sdk/sdk_component.h"
 #include "tables/prefs/local_data_manager.h"
+#include "team/team_pool.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/screen_adaptive.h"
-#include "ui/ui_profab_pool.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -28,6 +32,28 @@ constexpr int kRestAfter = 600;  // seconds without a touch
 
 Handle<glo_Main>& instance() {
   return App::get().single<Handle<glo_Main>>();
+}
+
+SDKRoleInfo currentRole() {
+  const UserDataUnit& user = *pools().m_UserData;
+  const LegionInfor& legion = *pools().m_LegionInfor;
+  const int post = pools().m_LegionPlayerPool->m_iSelfPos();
+  return {.iServerId = user.m_iServerId(),
+          .strServerName = user.m_strServerName(),
+          .strRoleName = user.m_szRoleName(),
+          .iRoleId = user.m_iUserId(),
+          .iBalance = user.f_GetProperty(eUserAttr_Sycee),
+          .iVipLevel = user.m_iVipLv(),
+          .iRoleLevel = user.f_GetProperty(eUserAttr_Level),
+          .strLegionName = legion.f_getUserLegion()->LegionName,
+          .strCreateTime = std::to_string(user.m_CreateTime()),
+          .strGender = user.m_szSexDesc(),
+          .iPower = pools().m_TeamPool->f_GetTotalBattlePower(),
+          .iLegionId = legion.m_iLegionId(),
+          .iJobId = user.f_GetProperty(eUserAttr_MainCard),
+          .strJobName = pools().m_CardPool->f_GetRoleJob(),
+          .iLegionPositionId = post,
+          .strLegionPositionName = LegionTool::f_GetPosDesc(post)};
 }
 
 // The back key of phones. The space bar does the same, unless it is needed for writing.
@@ -39,20 +65,8 @@ bool isBackPressed() {
 
 }  // namespace
 
-Moments& moments() {
-  return App::get().single<Moments>();
-}
-
 glo_Main& glo_Main::GetInstance() {
   return *instance();
-}
-
-AudioManager& audioManager() {
-  return glo_Main::GetInstance().node().getOrAdd<AudioManager>();
-}
-
-SDKComponent& glo_Main::m_SDKCmponent() const {
-  return node().getOrAdd<SDKComponent>();
 }
 
 // --- Start and steps ---
@@ -64,6 +78,7 @@ void glo_Main::onCreate() {
     return;
   }
   instance() = this;
+  mainObject() = &node();
   ScreenControl::Instance().f_InitScreenDesign(Canvas::kDesignWidth, Canvas::kDesignHeight);
 }
 
@@ -77,7 +92,7 @@ void glo_Main::onStart() {
   LocalDataManager::f_SetLocalDataIfDataNotExist(LocalDataType::String_Password, "");
   AudioManager& audio = audioManager();  // takes the volumes from there
 
-  UIProfabPool::f_Init();
+  Moments::call(moments().starts);
   ccUIManage::f_Open("ShowLogoPage");
   ccUIManage::GetInstance().f_RegClick(
       {&audio, [&audio] { audio.f_PlayAudioButtle(AudioButtle::ButtonNormal); }});
@@ -85,7 +100,7 @@ void glo_Main::onStart() {
   uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
   startLoadResourceTime_ = world().clock().realTime();
   load_.f_StartLoad({this, &glo_Main::Callback_LoadResSuc});
-  m_SDKCmponent().f_Init();
+  storeSDK().f_Init();
   moments().roleChanges.push_back([self = Handle(this)] {
     if (self) self->onRoleChanged();
   });
@@ -106,7 +121,7 @@ void glo_Main::onFrame() {
     asyncOperation = nullptr;
     if (atLogin) gameEvents().f_Broadcast(MessageDef::LOADING_LOGIN_SCENE_SUC);
   }
-  if (!answerByKey() && !atLogin && isBackPressed()) m_SDKCmponent().f_Exit();
+  if (!answerByKey() && !atLogin && isBackPressed()) storeSDK().f_Exit();
   tellFailedWrites();
 }
 
@@ -174,13 +189,14 @@ void glo_Main::onStartGame() {
   staticValue().isStartGame = true;
   pools().m_UserData->InitDataDefault();
   SwichAccountCheck();
-  SDKComponent& sdk = m_SDKCmponent();
-  if (!session().m_isHaveRole) sdk.f_SetRoleInfo(EM_SetRoleInfoType::CreateRole);
-  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame);
+  SDKComponent& sdk = storeSDK();
+  if (!session().m_isHaveRole) sdk.f_SetRoleInfo(EM_SetRoleInfoType::CreateRole, currentRole());
+  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame, currentRole());
 }
 
 void glo_Main::onRoleChanged() {
-  if (staticValue().isStartGame) m_SDKCmponent().f_SetRoleInfo(EM_SetRoleInfoType::LvUpRole);
+  if (staticValue().isStartGame)
+    storeSDK().f_SetRoleInfo(EM_SetRoleInfoType::LvUpRole, currentRole());
 }
 
 // Whoever plays here for the first time starts with settings of their own.
@@ -219,7 +235,7 @@ void glo_Main::f_OnSDKExitByGameUI(const Arg& exit) {
 }
 
 void glo_Main::f_OnSDKChangeAccount(const Arg& state) {
-  m_SDKCmponent().f_UpdateAccountState(state.toEnum<EM_SDKAccountState>());
+  storeSDK().f_UpdateAccountState(state.toEnum<EM_SDKAccountState>());
   staticValue().isStartGame = true;  // nothing has to be waited for
   gameEvents().f_AddListener(MessageDef::LOADING_LOGIN_SCENE_SUC,
                              {this, &glo_Main::f_OnLoadingLoginSceneSuc});
@@ -236,7 +252,7 @@ void glo_Main::f_OnLoadingLoginSceneSuc() {
   staticValue().isStartGame = false;
   ccUIManage::GetInstance().f_UnSetCurClickButton();
   listenForAccount();
-  const EM_SDKAccountState state = m_SDKCmponent().AccountState();
+  const EM_SDKAccountState state = storeSDK().AccountState();
   if (state != EM_SDKAccountState::Invalid)
     ccUIManage::f_Open("LoginPage", state == EM_SDKAccountState::LoginOut);
 }

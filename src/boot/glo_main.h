@@ -4,19 +4,15 @@
 #include <memory>
 
 #include "boot/log_upload.h"
-#include "boot/static_value.h"
 #include "boot/update/load_resource.h"
 #include "engine/scene/world.h"
 #include "framework/events/dispatcher_mono.h"
-
-class SDKComponent;
+#include "services/static_value.h"
 
 // There is one as long as the program runs; another one destroys itself.
 class glo_Main : public FLEventDispatcherMono {
  public:
   static glo_Main& GetInstance();
-
-  SDKComponent& m_SDKCmponent() const;  // it stands on the main object
 
   // --- Scenes ---
   // Takes leave of the current one: its pages and their listeners go.

@@ -11,8 +11,8 @@
 #include "boot/login/select_server_page.h"
 #include "boot/login/show_logo_page.h"
 #include "boot/login/swich_account_page.h"
-#include "boot/scene_music.h"
 #include "boot/update/res_load_page.h"
+#include "services/scene_music.h"
 
 void registerBootTypes(ComponentTypes& types) {
   types.add<glo_Main>("glo_Main");

@@ -1,6 +1,5 @@
 #include "challenges/types.h"
 
-#include "boot/moments.h"
 #include "challenges/patrol/land/land_panels.h"
 #include "challenges/patrol/land/patrol_pickers.h"
 #include "challenges/patrol/patrol_award_onekey_page.h"
@@ -26,6 +25,7 @@
 #include "engine/scene/component_type.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
+#include "services/moments.h"
 
 void registerChallengesTypes(ComponentTypes& types) {
   types.add<CanAttackPanel>("CanAttackPanel");

@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "net/conn/ask.h"
@@ -17,6 +16,7 @@
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param_const.h"
 #include "ui/dialog/dialog_pool.h"

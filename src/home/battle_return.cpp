@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "battle/battle_config.h"
-#include "boot/static_value.h"
 #include "framework/util/message_box.h"
 #include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"
+#include "services/static_value.h"
 #include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 

@@ -23,115 +23,13 @@
 #include "ui/money.h"
 #include "ui/navigation.h"
 
-// What a touch does beside opening the page.
-enum Step {
-  Hold = 1,   // the home page gives way to one that fills the screen
-  Menus = 2,  // those that are unfolded are folded up
-};
-
-struct HomeButton {
-  const char* name;
-  const char* page;
-  int steps = 0;
-  int tab = kNone;
-  // Of those that come and go; the others are always there.
-  bool (*isThere)() = nullptr;
-};
-
-namespace {
-
-// Tabs of the pages.
-constexpr int kProps = 2;               // ShopPage
-constexpr int kVip = 1, kRecharge = 2;  // ShowVip
-constexpr int kFirstRecharge = 17;      // ActivityPage
-
-bool isNewServer() {
-  return pools().m_SevenActivityTaskPool->f_IsOpen();
-}
-bool hasRechargeAwards() {
-  return pools().m_FirstRechargePool->f_CheckIsOpen();
-}
-bool hasAwards() {
-  return pools().m_AwardPool->f_Count() > 0;
-}
-bool fightsForLegion() {
-  return pools().m_LegionInfor->f_IsMember() && pools().m_LegionBattlePool->f_IsInBattleTime();
-}
-bool hasGodHunt() {
-  return pools().m_GodDressPool->f_GetEvent() != nullptr;
-}
-bool hasDiscounts() {
-  return pools().m_TimeDiscountPool->f_CheckOpenTimeLimitActTime();
-}
-bool hasLevelGifts() {
-  return pools().m_RankGiftPool->f_HasOffers();
-}
-bool canTrain() {
-  return f_GetIsOpensystem(EM_NeedLevel::TariningLevel);
-}
-
-bool canFightCards() {
-  return pools().m_CardBattlePool->f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
-}
-
-constexpr HomeButton kButtons[] = {
-    // --- The player, and what he pays with ---
-    {"BtnSprHead", "UserInfoPage"},
-    {"BtnVip", "ShowVip", Hold | Menus, kVip},
-    {"BtnRecharge", "ShowVip", Hold | Menus, kRecharge},
-    {"BtnAddSycee", "ShowVip", Hold, kRecharge},
-
-    // --- Heroes and what he owns ---
-    {"BtnClothArray", "LineUpPage", Hold},
-    {"Btn_CardBag", "CardBagPage", Hold},
-    {"Btn_EquipBag", "EquipBagPage", Hold | Menus},
-    {"Btn_TreasureBag", "TreasureBagPage", Hold | Menus},
-    {"Btn_AwakeBag", "AwakenEquipBagPage", Hold | Menus},
-    {"Btn_GoodsBag", "GoodsBagPage", Hold | Menus},
-    {"Btn_Recycling", "Recycle", Hold},
-    {"Btn_Destiny", "BattleFormPage", Hold},
-    {"Btn_Tarining", "TariningPage", Hold, 0, canTrain},
-    {"BtnCardShow", "CardShowPage", Menus},
-    {"BtnChangeCard", "CardChangePage", Hold | Menus},
-    {"BtnRecommendTeam", "RecommendTeamPage", Menus},
-
-    // --- Fights and company ---
-    {"Btn_Dungeon", "DungeonChapterPage", Hold},
-    {"Btn_Challenge", "ChallengeMenuPage", Hold},
-    {"Btn_Legion", "LegionListPage", Hold},
-    {"BtnFriend", "FriendPage", Hold | Menus},
-    {"BtnChat", "ChatManage", Menus},
-    {"BtnTask", "TaskPage", Hold | Menus},
-    {"BtnRankList", "RankListPage", Hold | Menus},
-
-    // --- Shops ---
-    {"BtnShop", "ShopPage", Hold | Menus, kProps},
-    {"BtnRecruitCard", "ShopPage", Hold | Menus},
-    {"BtnStore", "ShopStorePage", Menus},
-
-    // --- Events ---
-    {"BtnActivity", "ActivityPage", Hold | Menus},
-    {"BtnFirstRecharge", "ActivityPage", Hold | Menus, kFirstRecharge, hasRechargeAwards},
-    {"BtnRankGift", "RankGiftPage", Menus, kNone, hasLevelGifts},
-    {"BtnTimeDiscount", "TimeDiscountPage", Menus, 0, hasDiscounts},
-    {"BtnAwardCenter", "Award", 0, kNone, hasAwards},
-    {"Seven", "SevenDayActivityPage", Menus, 0, isNewServer},
-    {"CardBattleBtn", "CardBattlePage", Hold, 0, canFightCards},
-    {"BtnNewYear", "NewYearActPage", Hold | Menus, kNone, f_IsOpenNewYearAct},
-    {"LimitGodBtn", "LimitGodEquipActPage", Hold | Menus, kNone, hasGodHunt},
-    {"ValentinesDay", "ValentinesDayPage", Hold, 0, f_IsValentine},
-    {"LegionBattleBtn", "LegionBattlePage", Hold, kNone, fightsForLegion},
-};
-
-}  // namespace
-
 bool HomeButtons::f_IsOpen(std::string_view button) {
-  const auto found = std::ranges::find(kButtons, button, &HomeButton::name);
-  return found == std::end(kButtons) || UITool::f_IsOpenPage(found->page, found->tab);
+  const auto found = std::ranges::find(homeButtons(), button, &HomeButton::name);
+  return found == homeButtons().end() || UITool::f_IsOpenPage(found->page, found->tab);
 }
 
 void HomeButtons::onStart() {
-  for (const HomeButton& button : kButtons)
+  for (const HomeButton& button : homeButtons())
     page().f_RegClickEvent(button.name, this, [this, &button] { open(button); });
   page().f_RegClickEvent("BtnAddMoney", this, [] { UITool::f_GetMore(eUserAttr_Money); });
   page().f_RegClickEvent("BtnAddEnergy", this, [] { UITool::f_GetMore(eUserAttr_Energy); });
@@ -162,7 +60,7 @@ void HomeButtons::onShow() {
 }
 
 void HomeButtons::showEvents() {
-  for (const HomeButton& button : kButtons) {
+  for (const HomeButton& button : homeButtons()) {
     if (const Handle<Node> lock = page().f_GetObject(button.name)->child("Locked")) {
       UITool::f_SetLock(*lock, button.page, button.tab);
       lock->parent()->get<Picture>()->grey(lock->active());
@@ -175,8 +73,8 @@ void HomeButtons::showEvents() {
 }
 
 void HomeButtons::open(const HomeButton& button) const {
-  if (button.steps & Menus) page().OnContentReverseFinish();
-  if (button.steps & Hold)
+  if (button.steps & HomeButton::Menus) page().OnContentReverseFinish();
+  if (button.steps & HomeButton::Hold)
     UITool::f_GotoPage(page(), button.page, button.tab);
   else
     UITool::f_OpenPage(button.page, button.tab);

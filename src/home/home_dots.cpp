@@ -42,96 +42,7 @@
 #include "team/team_red_points.h"
 #include "ui/painters.h"
 
-// A button has a dot while any of these waits, and a touch leads to where it waits.
-struct HomeDot {
-  const char* button;
-  std::vector<EM_ReddotMsgType> waiting;
-  bool (*alsoWaits)() = nullptr;  // looked at whenever the page comes up
-  std::string_view menu{};        // the button that unfolds it, and has a dot with it
-};
-
 namespace {
-
-using enum EM_ReddotMsgType;
-
-bool waitsInDungeon() {
-  const DungeonPool& dungeon = *pools().m_DungeonPool;
-  return dungeon.f_CheckMainDungeonBoxGetRedPoint() || dungeon.f_CheckEliteDungeonBoxGetRedPoint();
-}
-
-constexpr std::string_view kBackpack = "Btn_Backpack", kMore = "BtnMore";
-
-const std::vector<HomeDot> kDots = {
-    {"BtnTask", {TaskPage_Daily, TaskPage_Achievement}},
-    {.button = "Btn_EquipBag",
-     .waiting = {EquipBag_Fragment, EquipBagNewGoods, EquipFragmentBagNewGoods},
-     .menu = kBackpack},
-    {.button = "Btn_TreasureBag",
-     .waiting = {TreasureBagNewGoods, TreasureFragmentBagNewGoods},
-     .menu = kBackpack},
-    {.button = "Btn_GoodsBag", .waiting = {GoodsBagNewGoods}, .menu = kBackpack},
-    {.button = "Btn_AwakeBag", .waiting = {AwakenBagNewGoods}, .menu = kBackpack},
-    {"Btn_CardBag", {CardBag_Fragment, CardFragmentBagNewGoods, CardBagNewGoods}},
-    {"BtnClothArray", {}, f_CheckRedPoint},
-    {"Btn_Destiny", {BattleForm_CanAct}},
-    {"BtnRecruitCard", {NorAdmiralFree, GenAdmiralFree}},
-    {.button = "BtnShop", .waiting = {NorAdmiralFree, GenAdmiralFree}, .menu = kMore},
-    {"BtnVip", {ShopGiftBuy}},
-    {"BtnFirstRecharge", {FirstRecharge}},
-    {"BtnRankGift", {RankGiftBuy}},
-    {"BtnAwardCenter", {}, [] { return true; }},  // it is only there while something waits
-    {.button = "BtnChat",
-     .waiting = {ChatWordNewMsg, ChatLegionNewMsg, ChatTeamNewMsg, ChatPrivateNewMsg},
-     .menu = kMore},
-    {.button = "BtnFriend", .waiting = {FriendVigor, FriendApply}, .menu = kMore},
-    {"Btn_Challenge", {RunningManEliteLeftTimes, TreasureCanFix, PatrolGetAward, RebelArmy}},
-    {"Btn_Dungeon", {DailyPve, LegendHavaTimes}, waitsInDungeon},
-    {"BtnActivity",
-     {UserSign, BanQuet, LuckySymbolFree, WealthMan, LoginGift, LoginGiftNewServ, MonthCardGet,
-      ActOpenServFund, ActOpenWelfare, OnlineAward, SkyFortune, TenSycee, VipGift, FirstRecharge,
-      WeekFund}},
-    {"Btn_Tarining", {TariningGetAward, TacticalStdySkill}},
-    {"Seven", {SevenDayTask}},
-    {"BtnNewYear",
-     {SingleRecharge, MutiRecharge, RedPacketTask, RecruitGift, RedPacketExchange, TotalConst,
-      NewYearSelling, MammonSendGifts, NewYearSign}},
-    {"Btn_Legion", {LegionApplicantList, LegionChapetAward, LegionRedPacket}},
-};
-
-// Pools count by themselves what they hear of. These have to be told, or ask the server.
-constexpr void (*kQueries[])() = {
-    [] { pools().m_BattleFormPool->f_QueryBattleForm({}); },
-    [] { pools().m_EquipFragmentPool->f_ReCheckRedPoint(); },
-    [] { pools().m_CardFragmentPool->f_ReCheckRedPoint(); },
-    [] { pools().m_TreasureFragmentPool->f_CheckCanFixTreasure(); },
-    [] { pools().m_DungeonPool->f_CheckLegionRedDot(); },
-    [] { pools().m_DungeonPool->f_DungeonLegend(); },
-    [] { pools().m_ShopLotteryPool->f_GetLotteryShopInfo({}); },
-    [] { pools().m_DailyPveInfoPool->f_DailyPveInfo({}); },
-    [] { pools().m_TariningAndTacticalPool->f_CheckRedPoint(); },
-    [] { pools().m_FriendPool->f_Load(); },
-    [] { pools().m_ChatPool->f_CheckRedPoint(); },
-    [] { pools().m_TaskDailyPool->f_ExecuteAfterInit({}); },
-    [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
-    [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
-    [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
-    [] { pools().m_LegionInfor->f_CheckReddot(); },
-    [] { pools().m_ShopGiftPool->f_GetNewShop({}); },
-    [] { pools().m_VipGiftPool->f_RequestInfo({}); },
-    [] { pools().m_FirstRechargePool->f_QueryInfo({}); },
-    Payments::f_SettleListed,
-    [] { pools().m_RunningManPool->f_ExecuteAfterRunningManInit({}); },
-    [] { pools().m_SevenActivityTaskPool->f_GetTaskInfo({}); },
-    [] { pools().m_SkyFortunePool->f_QueryInfo({}); },
-    f_QueryFestivals,
-    [] { pools().m_ActivityCommonData->f_QueryAll(); },
-    [] { pools().m_SignPool->f_RequestIsSignToday({}); },
-    [] { pools().m_OnlineAwardPool->f_QueryInfo({}); },
-    [] { pools().m_OpenServFundPool->f_Load({}); },
-    [] { pools().m_TenSyceePool->f_RequestSyceeInfo({}); },
-    [] { pools().m_WeekFundPool->f_QueryWeekFundInfo({}); },
-    [] { pools().m_RankGiftPool->f_RequestRankGiftInfo({}); },
-};
 
 bool isLit(const HomeDot& dot) {
   const bool waits = std::ranges::any_of(dot.waiting, [](EM_ReddotMsgType type) {
@@ -144,7 +55,7 @@ bool isLit(const HomeDot& dot) {
 
 void HomeDots::onStart() {
   const Handle<ccUIBase> page = node().getAbove<ccUIBase>();
-  for (const HomeDot& dot : kDots)
+  for (const HomeDot& dot : homeDots())
     for (const EM_ReddotMsgType type : dot.waiting)
       pools().m_ReddotMessagePool->f_Reg(type, page->f_GetObject(dot.button),
                                          {this, [this, &dot] { show(dot); }}, true);
@@ -156,8 +67,8 @@ void HomeDots::onStart() {
 }
 
 void HomeDots::onShow() {
-  for (const auto ask : kQueries) ask();
-  for (const HomeDot& dot : kDots) show(dot);
+  for (const auto ask : homeQueries()) ask();
+  for (const HomeDot& dot : homeDots()) show(dot);
 }
 
 void HomeDots::show(const HomeDot& dot) const {
@@ -167,7 +78,7 @@ void HomeDots::show(const HomeDot& dot) const {
   };
   set(dot.button, isLit(dot));
   if (dot.menu.empty()) return;
-  set(dot.menu, std::ranges::any_of(kDots, [&](const HomeDot& other) {
+  set(dot.menu, std::ranges::any_of(homeDots(), [&](const HomeDot& other) {
         return other.menu == dot.menu && isLit(other);
       }));
 }

@@ -1,6 +1,5 @@
 #include "home/main_menu.h"
 
-#include "boot/static_value.h"
 #include "cards/hero_look.h"
 #include "engine/scene/world.h"
 #include "engine/ui/slider.h"
@@ -15,6 +14,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/level_up.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "team/cloth_array_data.h"
 #include "team/team_pool.h"
 #include "ui/getway/get_way_page.h"

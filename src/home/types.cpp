@@ -1,6 +1,5 @@
 #include "home/types.h"
 
-#include "boot/moments.h"
 #include "engine/scene/component_type.h"
 #include "home/challenge_menu_page.h"
 #include "home/fold_out.h"
@@ -17,6 +16,7 @@
 #include "home/sleep_time_page.h"
 #include "home/ticker.h"
 #include "playerdata/data_pool.h"
+#include "services/moments.h"
 
 void registerHomeTypes(ComponentTypes& types) {
   types.add<CardTicker>("CardTicker");
@@ -42,6 +42,8 @@ void registerHomeTypes(ComponentTypes& types) {
   moments().isBeingGuided = [] {
     return pools().m_GuidancePool && pools().m_GuidancePool->IsEnter();
   };
+  moments().levelsReached.push_back(
+      [] { pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::UpLevel); });
   moments().awardsTaken.push_back(
       [] { pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::GetAward); });
 }

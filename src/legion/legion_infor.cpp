@@ -3,7 +3,6 @@
 #include <limits>
 #include <tuple>
 
-#include "boot/moments.h"
 #include "framework/game/events.h"
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/dungeon/legion_dungeon_pool.h"
@@ -16,6 +15,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
 #include "playerdata/lists/list_pool.h"
+#include "services/moments.h"
 
 namespace {
 

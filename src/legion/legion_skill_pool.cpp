@@ -4,6 +4,7 @@
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/properties/property_gain.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion/legion_skill.h"
 #include "team/team_pool.h"
@@ -53,6 +54,8 @@ void LegionSkillPool::onLevel(const RecordList<SC_LegionPersionSkillInfo>& skill
     skill->m_SkillLevel = level;
     skill->m_LegionSkillDT = f_GetLegionSkillDT(type, level);
   }
+  pools().m_UserData->m_Learned = {f_GetLegionSkillAddProperty(),
+                                   f_GetForId(kExpSkill)->m_LegionSkillDT};
   pools().m_TeamPool->f_AttributesChanged();
 }
 

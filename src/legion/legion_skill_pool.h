@@ -15,6 +15,8 @@ struct LegionSkillPoolDT : BasePoolDT<int64_t> {
 
 class LegionSkillPool : public BasePool<LegionSkillPoolDT> {
  public:
+  static constexpr int kExpSkill = 9;  // gives more experience
+
   void f_Init() override;
   void RegSocketMessage() override;
 

@@ -1,8 +1,5 @@
 #include "player/user_info_page.h"
 
-#include "boot/audio_manager.h"
-#include "boot/glo_main.h"
-#include "boot/sdk_component.h"
 #include "cards/hero_look.h"
 #include "engine/app/app.h"
 #include "engine/ui/slider.h"
@@ -13,6 +10,9 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/recovery.h"
 #include "playerdata/user_data_unit.h"
+#include "services/audio_manager.h"
+#include "services/sdk/sdk_component.h"
+#include "services/static_value.h"
 #include "tables/cards/car_lv_up.h"
 #include "tables/game/game_param.h"
 #include "tables/prefs/local_data_manager.h"
@@ -75,7 +75,7 @@ void showText(const std::string& url, const char* page, int failText) {
 }
 
 SDKComponent& store() {
-  return glo_Main::GetInstance().m_SDKCmponent();
+  return storeSDK();
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "playerdata/award_pool.h"
 
-#include "boot/static_value.h"
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -8,6 +7,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/reddot_message_pool.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/award.h"
 #include "tables/pvp/arena_rank_award.h"

@@ -6,7 +6,8 @@
 //   const int pills = pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(kEnergyPill);
 //   for (const auto& goods : pools().m_BaseGoodsPool->f_GetAll()) ...
 //
-// A new pool has its line below, and one in f_InitPool once it is written; list_pool.h tells how.
+// A new pool has its line below, and one in assembly/pools.cpp; list_pool.h tells how it is
+// written.
 #pragma once
 
 #include <memory>
@@ -138,6 +139,3 @@ class Data_Pool {
 
 // Those of the running application.
 Data_Pool& pools();
-
-// Has them made whenever another player comes.
-void registerPlayerData();

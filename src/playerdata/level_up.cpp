@@ -1,11 +1,9 @@
 #include "playerdata/level_up.h"
 
-#include "battle/battle_config.h"
-#include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
-#include "home/guidance/guidance_pool.h"
-#include "playerdata/data_pool.h"
+#include "services/moments.h"
+#include "services/static_value.h"
 
 namespace {
 
@@ -25,11 +23,10 @@ PendingLevelUp& pending() {
 }
 
 void show() {
-  const bool isFighting = staticValue().m_Param<BattleCommonConfig>().isAskedFor;
-  const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain && !isFighting;
+  const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain && !moments().isFighting();
   if (!pending() || !isAtHome || levelUps().isHeld) return;
   levelUps().shown = *std::exchange(pending(), {});
-  pools().m_GuidancePool->f_ChangeGuidanceType(EM_GuidanceType::UpLevel);
+  Moments::call(moments().levelsReached);
   ccUIManage::f_Open(kPage, std::make_shared<LevelUpPageParam>(levelUps().shown));
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_TASKMAINUPDATE);
 }

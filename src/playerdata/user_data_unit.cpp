@@ -8,7 +8,6 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
-#include "social/tasks/task_daily_pool.h"
 
 namespace {
 
@@ -53,7 +52,7 @@ int UserDataUnit::f_GetProperty(int iIndex) const {
     case eUserAttr_Exp:
       return exp_;
     case eUserAttr_TaskScore:
-      return pools().m_TaskDailyPool->mScore();
+      return m_iTaskScore;
     default:
       return BaseProperty::f_GetProperty(iIndex);
   }

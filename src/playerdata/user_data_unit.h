@@ -8,6 +8,9 @@
 #include "net/messages/common.h"
 #include "net/messages/values.h"
 #include "playerdata/properties/base_property.h"
+#include "playerdata/properties/role_property.h"
+
+struct LegionSkillDT;
 
 // Whenever a number changes, pages hear UIMessageDef::UI_UPDATE_USERINFOR, once for all that came
 // together.
@@ -25,6 +28,14 @@ class UserDataUnit : public BaseProperty<32>, public Tracked {
   // As they were when the player spent some for the last time: before a level-up that follows.
   int mOldEnergyValue() const { return oldEnergy_; }
   int mOldVigorValue() const { return oldVigor_; }
+
+  // --- What features tell of him ---
+  struct Learned {
+    RoleProperty property;                 // what every hero of his has more
+    const LegionSkillDT* ofExp = nullptr;  // gives more experience
+  };
+  Learned m_Learned;     // the skills of legions, which stay his
+  int m_iTaskScore = 0;  // today's, of the daily tasks
 
   // --- Who it is ---
   int64_t m_iUserId() const { return session().m_iUserId; }

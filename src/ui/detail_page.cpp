@@ -1,11 +1,11 @@
 #include "ui/detail_page.h"
 
-#include "boot/audio_manager.h"
-#include "boot/static_value.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
+#include "services/audio_manager.h"
+#include "services/static_value.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"

@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-#include "boot/audio_manager.h"
 #include "playerdata/award.h"
 #include "playerdata/level_walk.h"
 #include "playerdata/properties/property_gain.h"
+#include "services/audio_manager.h"
 #include "ui/ui_framwork.h"
 
 // UpdateGUI draws it: when the player comes to it, and after each of its requests.

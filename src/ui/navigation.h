@@ -12,7 +12,7 @@
 //
 //   UITool::f_GotoPage(*this, Places::kTowerShop);
 //
-// A new page that opens at a level, or one of whose tabs does, has its line in kGates.
+// A new page that opens at a level, or one of whose tabs does, has its line in assembly/ways.cpp.
 
 // One of the tabs of a page, as tables number them.
 struct PageTab {

@@ -1,6 +1,5 @@
 #include "ui/painters.h"
 
-#include "boot/resource_manager.h"
 #include "cards/card_pool_dt.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -11,6 +10,7 @@
 #include "playerdata/have_num.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/resource_info.h"
+#include "services/resource_manager.h"
 #include "tables/game/png_atlas.h"
 #include "ui/first_use.h"
 #include "ui/lists/grid_util.h"

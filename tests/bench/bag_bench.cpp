@@ -2,7 +2,6 @@
 #include "bags/bag_page.h"
 
 #include "bench.h"
-#include "boot/static_value.h"
 #include "cards/card_pool.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
@@ -13,6 +12,7 @@
 #include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
 #include "playerdata/lists/list_pool.h"
+#include "services/static_value.h"
 #include "tables/game/base_goods.h"
 
 namespace {

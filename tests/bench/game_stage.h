@@ -3,13 +3,13 @@
 
 #include <filesystem>
 
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
+#include "assembly/ui_profab_pool.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "playerdata/data_pool.h"
 #include "server/game_data.h"
 #include "tables/base/sc_pool.h"
-#include "ui/ui_profab_pool.h"
 
 struct GameStage {
   explicit GameStage(bool isPainted = false)

@@ -1,6 +1,6 @@
 // What the home page costs while the player only looks at it.
+#include "assembly/game_types.h"
 #include "bench.h"
-#include "boot/game_types.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
 #include "engine/service/temp_folder.h"

@@ -8,8 +8,8 @@
 #include <sstream>
 #include <thread>
 
+#include "assembly/game_types.h"
 #include "bench.h"
-#include "boot/game_types.h"
 #include "framework/ui/ui_manage.h"
 #include "server/play.h"
 

@@ -4,8 +4,8 @@
 #include <cstdio>
 #include <filesystem>
 
+#include "assembly/game_types.h"
 #include "bench.h"
-#include "boot/game_types.h"
 #include "engine/app/app.h"
 #include "engine/service/temp_folder.h"
 #include "framework/ui/ui_manage.h"

@@ -1,9 +1,9 @@
-#include "boot/audio_manager.h"
-#include "boot/resource_manager.h"
-#include "boot/static_value.h"
 #include "engine/service/bundle.h"
 #include "engine/service/files.h"
 #include "framework/util/message_box.h"
+#include "services/audio_manager.h"
+#include "services/resource_manager.h"
+#include "services/static_value.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
 

@@ -1,13 +1,14 @@
 #include "boot/glo_main.h"
 
-#include "boot/moments.h"
-#include "boot/sdk/fake_channel_sdk.h"
+#include "assembly/ui_profab_pool.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
 #include "server/local_server.h"
+#include "services/moments.h"
+#include "services/sdk/fake_channel_sdk.h"
 #include "support/app_test.h"
 #include "tables/prefs/local_data_manager.h"
 #include "ui/popups/params.h"
@@ -40,6 +41,7 @@ struct MainComponentTest : Server, test::AppTest {
       app.templates().add(std::string("UI/UIPrefab/") + page,
                           "<page class='OpenedPage'><node name='Panel'/></page>");
     for (const char* root : {"LoginMain", "CommonUI"}) app.world().addPersistent(root);
+    moments().starts.push_back(&UIProfabPool::f_Init);
     Data_Pool::f_InitPool();
     opened();
   }

@@ -1,11 +1,11 @@
 // The start of the client, from the version text to the point where somebody can log in.
 #include "boot/update/load_resource.h"
 
-#include "boot/resource_manager.h"
 #include "engine/service/files.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
 #include "server/local_server.h"
+#include "services/resource_manager.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card.h"

@@ -1,15 +1,16 @@
 // The pages between the logo and the game. The way through them is played by the flows.
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
 #include "boot/glo_main.h"
 #include "boot/login/servers.h"
-#include "boot/sdk/fake_channel_sdk.h"
-#include "boot/sdk_component.h"
 #include "engine/ui/slider.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/socket_states.h"
 #include "playerdata/data_pool.h"
+#include "services/sdk/fake_channel_sdk.h"
+#include "services/sdk/sdk_component.h"
+#include "services/static_value.h"
 #include "support/app_test.h"
 #include "tables/base/sc_pool.h"
 #include "tables/prefs/local_data_manager.h"
@@ -62,7 +63,8 @@ struct LoginPagesTest : test::AppTest {
 struct ServersTest : test::AppTest {
   ServersTest() {
     app.clock().setUtcSeconds(1'767'225'600);  // 2026-01-01 08:00 in the game's time zone
-    app.world().addPersistent("glo_Main")->add<glo_Main>().m_SDKCmponent().f_Init();
+    app.world().addPersistent("glo_Main")->add<glo_Main>();
+    storeSDK().f_Init();
   }
   static int selected() {
     selectServerOfLastTime();
@@ -233,7 +235,7 @@ TEST_F(LoginPagesTest, EveryStoreHasItsOwnInstaller) {
   EXPECT_EQ(address(), folder + "zarv_run.apk");
   gloData().glo_iPackType = 1;
   channelSDK() = std::make_unique<FakeChannelSDK>();
-  glo_Main::GetInstance().m_SDKCmponent().f_Init();
+  storeSDK().f_Init();
   EXPECT_EQ(address(), folder + "zarv_7full.apk");
 }
 

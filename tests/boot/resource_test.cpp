@@ -1,5 +1,5 @@
 // Downloads, the asset list, and what bundles make known to the engine.
-#include "boot/resource_manager.h"
+#include "services/resource_manager.h"
 
 #include "boot/update/download_manager.h"
 #include "engine/draw/canvas.h"

@@ -1,8 +1,8 @@
-#include "boot/sdk/fake_channel_sdk.h"
-#include "boot/sdk_component.h"
 #include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "playerdata/data_pool.h"
+#include "services/sdk/fake_channel_sdk.h"
+#include "services/sdk/sdk_component.h"
 #include "support/app_test.h"
 
 namespace {
@@ -91,8 +91,7 @@ TEST_F(SdkTest, PaymentsBringTheirTierBack) {
   EXPECT_THROW(sdk.f_Pccaccy(order), std::logic_error);
   session().m_iServerId = 3;
   session().m_iUserId = 42;
-  Data_Pool::f_InitPool();
-  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame);
+  sdk.f_SetRoleInfo(EM_SetRoleInfoType::EnterGame, {.iServerId = 3, .iRoleId = 42});
   for (const auto result :
        {EM_PccaccyResult::Success, EM_PccaccyResult::Cancel, EM_PccaccyResult::Failed}) {
     store.payResult = result;

@@ -1,8 +1,8 @@
 // What the content server may send: the list of assets, bundles, and the figures in them.
-#include "boot/update/resource_list.h"
 #include "engine/service/bundle.h"
 #include "engine/ui/puppet_text.h"
 #include "fuzz.h"
+#include "services/resource_list.h"
 
 namespace {
 

@@ -1,5 +1,4 @@
 // What a server may tell of a player.
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "events/seven_activity_task_pool.h"
@@ -11,6 +10,7 @@
 #include "net/messages/goods.h"
 #include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "team/team_pool.h"
 

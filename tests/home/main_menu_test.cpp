@@ -1,7 +1,8 @@
 // The home page itself: the player's values, the ring of heroes, the main task, the menus.
 #include "home/main_menu.h"
 
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
+#include "assembly/ui_profab_pool.h"
 #include "engine/ui/figure.h"
 #include "framework/ui/ui_manage.h"
 #include "home/battle_return.h"
@@ -12,7 +13,6 @@
 #include "playerdata/reddot_message_pool.h"
 #include "support/team_test.h"
 #include "ui/getway/get_way_page.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 // The battle scene, in which a record written by hand is played.
 #pragma once
 
+#include "assembly/game_types.h"
 #include "battle/record/battle_data_pool.h"
 #include "battle/replay/battle_manager.h"
-#include "boot/game_types.h"
 #include "support/client.h"
 #include "support/fight_record.h"
 #include "support/pools_test.h"

@@ -3,11 +3,11 @@
 
 #include <string_view>
 
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
+#include "assembly/ui_profab_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
 #include "support/client.h"
-#include "ui/ui_profab_pool.h"
 
 namespace test {
 

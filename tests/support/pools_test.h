@@ -1,13 +1,13 @@
 // A player whose pools a test fills as the server does.
 #pragma once
 
-#include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/lists/list_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "services/static_value.h"
 #include "support/app_test.h"
 
 namespace test {

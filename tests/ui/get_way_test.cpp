@@ -1,9 +1,9 @@
 // Where something can be obtained, who can go there, and the way back.
 #include "ui/getway/get_way_page.h"
 
-#include "boot/static_value.h"
 #include "engine/ui/grid.h"
 #include "playerdata/privileges.h"
+#include "services/static_value.h"
 #include "support/destination_test.h"
 
 namespace {

@@ -1,10 +1,10 @@
 // What the pages of the game have in common.
+#include "assembly/ui_profab_pool.h"
 #include "engine/ui/panel.h"
 #include "framework/ui/ui_manage.h"
 #include "support/app_test.h"
 #include "ui/types.h"
 #include "ui/ui_framwork.h"
-#include "ui/ui_profab_pool.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 // Opens every template there is. Pages and templates that are added later are looked at too.
-#include "boot/moments.h"
+#include "services/moments.h"
 #include "support/pages_test.h"
 
 namespace {

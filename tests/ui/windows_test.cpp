@@ -1,9 +1,9 @@
 // The windows that all features share: what they show of what they are given, and what they answer.
+#include "assembly/ui_profab_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "support/pools_test.h"
 #include "ui/tips/label_tip_page.h"
 #include "ui/types.h"
-#include "ui/ui_profab_pool.h"
 #include "ui/windows/params.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include "battle/attack/magic_control.h"
 #include "battle/replay/battle_manager.h"
 #include "battle/units/role_control.h"
-#include "boot/resource_manager.h"
 #include "framework/util/message_box.h"
+#include "services/resource_manager.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "battle/attack/magic_control.h"
 
 #include "battle/replay/battle_manager.h"
-#include "boot/resource_manager.h"
 #include "framework/events/time_event.h"
 #include "framework/util/message_box.h"
+#include "services/resource_manager.h"
 
 namespace {
 

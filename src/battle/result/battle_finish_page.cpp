@@ -1,10 +1,10 @@
 #include "battle/result/battle_finish_page.h"
 
-#include "boot/static_value.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
+#include "services/static_value.h"
 #include "tables/util/common_tools.h"
 
 namespace {

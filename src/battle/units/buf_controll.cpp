@@ -1,7 +1,7 @@
 #include "battle/units/buf_controll.h"
 
-#include "boot/resource_manager.h"
 #include "framework/util/message_box.h"
+#include "services/resource_manager.h"
 
 namespace {
 

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "boot/audio_manager.h"
 #include "engine/app/app.h"
 #include "engine/scene/world.h"
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
+#include "services/audio_manager.h"
 
 namespace {
 

@@ -1,6 +1,5 @@
 #include "battle/units/role_control.h"
 
-#include "boot/resource_manager.h"
 #include "cards/card_pool.h"
 #include "engine/scene/world.h"
 #include "framework/events/time_event.h"
@@ -8,6 +7,7 @@
 #include "framework/game/glo_data.h"
 #include "framework/util/message_box.h"
 #include "playerdata/data_pool.h"
+#include "services/resource_manager.h"
 #include "tables/battle/role_model.h"
 
 namespace {

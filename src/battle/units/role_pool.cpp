@@ -1,9 +1,9 @@
 #include "battle/units/role_pool.h"
 
-#include "boot/resource_manager.h"
 #include "engine/scene/world.h"
 #include "framework/util/math.h"
 #include "framework/util/message_box.h"
+#include "services/resource_manager.h"
 #include "tables/base/sc_pool.h"
 #include "tables/battle/monster.h"
 #include "tables/battle/role_model.h"

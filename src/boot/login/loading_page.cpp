@@ -1,11 +1,11 @@
 #include "boot/login/loading_page.h"
 
-#include "boot/audio_manager.h"
 #include "boot/glo_main.h"
 #include "engine/app/app.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"
+#include "services/audio_manager.h"
 #include "tables/util/common_tools.h"
 
 namespace {

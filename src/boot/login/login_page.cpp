@@ -1,9 +1,6 @@
 #include "boot/login/login_page.h"
 
-#include "boot/glo_main.h"
 #include "boot/login/servers.h"
-#include "boot/scene_music.h"
-#include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "engine/ui/label.h"
@@ -12,6 +9,9 @@
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
+#include "services/scene_music.h"
+#include "services/sdk/sdk_component.h"
+#include "services/static_value.h"
 #include "tables/util/common_tools.h"
 #include "ui/ui_tool.h"
 
@@ -27,7 +27,7 @@ constexpr std::pair<const char*, const char*> kConsents[] = {{kPrivacy, "请仔�
                                                              {kTerms, "请仔细阅读用户协议！！！"}};
 
 SDKComponent& sdk() {
-  return glo_Main::GetInstance().m_SDKCmponent();
+  return storeSDK();
 }
 
 void tip(int textId) {

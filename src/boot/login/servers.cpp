@@ -3,12 +3,11 @@
 #include <algorithm>
 #include <ranges>
 
-#include "boot/glo_main.h"
-#include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
+#include "services/sdk/sdk_component.h"
 #include "tables/prefs/local_data_manager.h"
 #include "tables/util/common_tools.h"
 
@@ -54,7 +53,7 @@ EM_ServerState f_GetServerState(const ServerInforDT& row) {
 }
 
 std::vector<const ServerInforDT*> shownServers() {
-  const std::string channel = glo_Main::GetInstance().m_SDKCmponent().f_GetSdkChannelType();
+  const std::string channel = storeSDK().f_GetSdkChannelType();
   std::vector<const ServerInforDT*> shown;
   std::ranges::copy_if(tables().m_ServerInforSC.f_GetAll(), std::back_inserter(shown),
                        [&](const ServerInforDT* row) {

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "boot/login/servers.h"
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
+#include "services/static_value.h"
 #include "ui/ui_tool.h"
 
 namespace {

@@ -1,6 +1,5 @@
 #include "boot/update/load_states.h"
 
-#include "boot/resource_manager.h"
 #include "engine/app/app.h"
 #include "engine/service/files.h"
 #include "framework/game/events.h"
@@ -10,6 +9,7 @@
 #include "framework/util/message_box.h"
 #include "framework/util/parse.h"
 #include "net/messages/result_codes.h"
+#include "services/resource_manager.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/server_infor.h"
 

@@ -5,8 +5,8 @@
 #include <string>
 
 #include "boot/update/download_manager.h"
-#include "boot/update/resource_list.h"
 #include "framework/machine/machine_manager.h"
+#include "services/resource_list.h"
 
 struct EM_ResManagerStatic {
   enum : int {

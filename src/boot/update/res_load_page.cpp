@@ -1,6 +1,5 @@
 #include "boot/update/res_load_page.h"
 
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
@@ -8,6 +7,7 @@
 #include "framework/game/glo_data.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
+#include "services/static_value.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "challenges/patrol/patrol_result_pages.h"
 
 #include "battle/battle_config.h"
-#include "boot/static_value.h"
 #include "challenges/patrol/patrol_pool.h"
 #include "playerdata/data_pool.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "ui/painters.h"
 

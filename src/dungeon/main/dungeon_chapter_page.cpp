@@ -1,10 +1,10 @@
 #include "dungeon/main/dungeon_chapter_page.h"
 
-#include "boot/moments.h"
 #include "dungeon/main/chapter_map.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
+#include "services/moments.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"

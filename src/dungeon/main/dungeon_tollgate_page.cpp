@@ -1,7 +1,6 @@
 #include "dungeon/main/dungeon_tollgate_page.h"
 
 #include "battle/fight.h"
-#include "boot/moments.h"
 #include "dungeon/main/dungeon_windows.h"
 #include "dungeon/main/tollgate_select_item.h"
 #include "engine/ui/grid.h"
@@ -15,6 +14,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
+#include "services/moments.h"
 #include "tables/game/game_param_const.h"
 #include "tables/util/common_tools.h"
 #include "team/team_pool.h"

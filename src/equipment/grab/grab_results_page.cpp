@@ -1,12 +1,12 @@
 #include "equipment/grab/grab_results_page.h"
 
-#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "equipment/grab_treasure_pool.h"
 #include "playerdata/level_up.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
+#include "services/static_value.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 

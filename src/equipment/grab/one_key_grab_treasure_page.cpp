@@ -1,6 +1,5 @@
 #include "equipment/grab/one_key_grab_treasure_page.h"
 
-#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "equipment/grab_treasure_pool.h"
 #include "equipment/treasure_fragment_pool.h"
@@ -9,6 +8,7 @@
 #include "playerdata/have_num.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "tables/game/game_param_const.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"

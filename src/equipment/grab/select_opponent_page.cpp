@@ -1,7 +1,6 @@
 #include "equipment/grab/select_opponent_page.h"
 
 #include "battle/fight.h"
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "engine/ui/label.h"
 #include "equipment/grab_treasure_pool.h"
@@ -11,6 +10,7 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "tables/game/rand_name.h"
 #include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"

@@ -1,6 +1,5 @@
 #include "equipment/recycle/recycle.h"
 
-#include "boot/audio_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "engine/ui/touch.h"
@@ -9,6 +8,7 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/have_num.h"
+#include "services/audio_manager.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "battle/battle_config.h"
-#include "boot/static_value.h"
 #include "engine/scene/world.h"
 #include "framework/events/engine_root.h"
 #include "framework/events/time_event.h"
@@ -14,6 +13,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/guidance.h"
 #include "tables/game/guidance_team.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
-#include "legion/legion_skill_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
 #include "tables/legion/legion_skill.h"
@@ -45,7 +45,7 @@ int GameFormula::f_VigorCost2Money(int level, int vigorCost) {
 }
 
 int GameFormula::f_Exp2AddExp(int exp) {
-  return f_Exp2AddExp(exp, pools().m_LegionSkillPool->f_GetForId(kExpSkill)->m_LegionSkillDT);
+  return f_Exp2AddExp(exp, pools().m_UserData->m_Learned.ofExp);
 }
 
 int GameFormula::f_Exp2AddExp(int exp, const LegionSkillDT* skill) {

@@ -12,7 +12,6 @@ int f_EnergyCost2Money(int level, int energyCost);
 int f_VigorCost2Money(int level, int vigorCost);
 // What the legion's skill adds to such experience: as far as the player has learned it, or at
 // another level; null = not learned.
-inline constexpr int kExpSkill = 9;
 int f_Exp2AddExp(int exp);
 int f_Exp2AddExp(int exp, const LegionSkillDT* skill);
 

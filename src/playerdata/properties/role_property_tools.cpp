@@ -5,10 +5,10 @@
 #include <limits>
 
 #include "cards/card_pool_dt.h"
-#include "legion/legion_skill_pool.h"
 #include "playerdata/digits.h"
 #include "playerdata/properties/gear_property.h"
 #include "playerdata/properties/property_gain.h"
+#include "playerdata/user_data_unit.h"
 #include "tables/battle/battle_formations.h"
 #include "tables/battle/monster.h"
 #include "tables/cards/artifact.h"
@@ -183,7 +183,7 @@ RoleProperty RolePropertyTools::f_Disp(CardPoolDT& card, EquipRefs equips, int d
   if (sources.fates) addFates(all, card);
   addDestiny(all, card, destinyProgress);
   if (sources.artifact) addArtifact(all, card.m_ArtifactLv);
-  if (sources.legionSkills) all += pools().m_LegionSkillPool->f_GetLegionSkillAddProperty();
+  if (sources.legionSkills) all += pools().m_UserData->m_Learned.property;
   if (sources.costume && card.m_FashionableDressDT) addCostume(all, *card.m_FashionableDressDT);
   if (sources.tactics && card.m_TacticalDT)
     addGains(all, {{card.m_TacticalDT->iProId, card.m_TacticalDT->iProNum}});

@@ -1,6 +1,5 @@
 #include "pvp/arena/arena_pool.h"
 
-#include "boot/static_value.h"
 #include "framework/game/events.h"
 #include "framework/util/message_box.h"
 #include "net/conn/ask.h"
@@ -9,6 +8,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
+#include "services/static_value.h"
 #include "tables/base/sc_pool.h"
 #include "tables/pvp/arena_match.h"
 #include "tables/pvp/arena_rank_award.h"

@@ -1,7 +1,6 @@
 #include "pvp/arena/arena_result_pages.h"
 
 #include "battle/fight.h"
-#include "boot/static_value.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
@@ -11,6 +10,7 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
 #include "pvp/arena/arena_pool.h"
+#include "services/static_value.h"
 #include "tables/util/common_tools.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"

@@ -8,7 +8,7 @@
 #include <string>
 #include <vector>
 
-#include "boot/sdk/sdk_types.h"
+#include "services/sdk/sdk_types.h"
 
 // One request is on its way at a time. An order of the store is settled once, however often it is
 // told of. One that the server does not know in the end is given up here; the server lists it again

@@ -1,13 +1,12 @@
 #include "shop/pay/payments.h"
 
-#include "boot/glo_main.h"
-#include "boot/moments.h"
-#include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "framework/events/time_event.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/shop.h"
+#include "services/moments.h"
+#include "services/sdk/sdk_component.h"
 #include "shop/pay/pay_mask_page.h"
 #include "tables/shop/pccaccy.h"
 #include "ui/texts/texts.h"
@@ -110,15 +109,14 @@ std::shared_ptr<Desk>& desk() {
 
 void Payments::f_Pay(const PccaccyDT& tier) {
   const std::string name = UITool::f_GetPayName(tier);
-  glo_Main::GetInstance().m_SDKCmponent().f_Pccaccy(
-      {.iGoodsId = tier.iId,
-       .strGoodsName = name,
-       .fAmount = tier.iPccaccyNum * 100.0,
-       .strCPOrderId = SDKComponent::f_CreateCPOrderId(),
-       .strExtras = std::to_string(tier.iId),
-       .fPrice = static_cast<float>(tier.iPccaccyNum),
-       .strUnit = CommonTools::f_GetTransLanguage(Unit),
-       .strDescription = name});
+  storeSDK().f_Pccaccy({.iGoodsId = tier.iId,
+                        .strGoodsName = name,
+                        .fAmount = tier.iPccaccyNum * 100.0,
+                        .strCPOrderId = SDKComponent::f_CreateCPOrderId(),
+                        .strExtras = std::to_string(tier.iId),
+                        .fPrice = static_cast<float>(tier.iPccaccyNum),
+                        .strUnit = CommonTools::f_GetTransLanguage(Unit),
+                        .strDescription = name});
 }
 
 void Payments::f_SettleListed() {

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "activities/daily/activity_common_data.h"
-#include "boot/glo_main.h"
-#include "boot/sdk_component.h"
 #include "engine/app/app.h"
 #include "engine/ui/slider.h"
 #include "framework/game/glo_data.h"
@@ -13,6 +11,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
+#include "services/sdk/sdk_component.h"
 #include "shop/pay/payments.h"
 #include "shop/pay/recharge_pool.h"
 #include "shop/vip/shop_gift_pool.h"
@@ -132,12 +131,11 @@ void ShowVip::f_CheckPay() {
     isCanPay_ = answer != "ok";
   };
   UITool::f_OpenOrCloseWaitTip(true);
-  App::get().http().post(
-      gloData().glo_strCheckPay(),
-      {{"ChanelId", glo_Main::GetInstance().m_SDKCmponent().f_GetSdkChannelType()},
-       {"Ver", gloData().glo_strVer()},
-       {"ServerId", std::to_string(session().m_iServerId)}},
-      {this, onAnswer});
+  App::get().http().post(gloData().glo_strCheckPay(),
+                         {{"ChanelId", storeSDK().f_GetSdkChannelType()},
+                          {"Ver", gloData().glo_strVer()},
+                          {"ServerId", std::to_string(session().m_iServerId)}},
+                         {this, onAnswer});
 }
 
 void ShowVip::f_Show(EM_PageIndex page) {

@@ -109,6 +109,7 @@ void TaskDailyPool::onAwarded(const RecordList<basicNode1>& tasks) {
 
 void TaskDailyPool::onBoxes(const SC_TaskBox& boxes) {
   boxes_ = boxes;
+  pools().m_UserData->m_iTaskScore = mScore();
   f_CheckRedPoint();
 }
 

@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "boot/audio_manager.h"
 #include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
@@ -13,6 +12,7 @@
 #include "playerdata/base_goods_pool.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/resource_info.h"
+#include "services/audio_manager.h"
 #include "team/battle_form_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"

@@ -1,6 +1,5 @@
 #include "team/lineup/line_up_page.h"
 
-#include "boot/static_value.h"
 #include "cards/card_box.h"
 #include "cards/card_texts.h"
 #include "engine/ui/label.h"
@@ -11,6 +10,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/user_data_unit.h"
+#include "services/static_value.h"
 #include "tables/battle/magic.h"
 #include "team/lineup/one_inten.h"
 #include "team/lineup/team_heads.h"

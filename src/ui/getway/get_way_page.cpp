@@ -2,12 +2,12 @@
 
 #include <set>
 
-#include "boot/moments.h"
-#include "boot/static_value.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
+#include "services/moments.h"
+#include "services/static_value.h"
 #include "ui/lists/grid_util.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

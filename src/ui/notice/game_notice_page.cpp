@@ -1,18 +1,17 @@
 #include "ui/notice/game_notice_page.h"
 
-#include "boot/glo_main.h"
-#include "boot/sdk_component.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
+#include "services/sdk/sdk_component.h"
 #include "ui/notice/game_notice_pool.h"
 
 void GameNoticePage::f_CustomAwake() {
   f_RegClickEvent("BtnSuc", this, &GameNoticePage::f_CloseThis);
   f_RegClickEvent("BtnBlack", this, &GameNoticePage::onBeside);
-  f_RegClickEvent("BtnExit", this, [] { glo_Main::GetInstance().m_SDKCmponent().f_Exit(); });
+  f_RegClickEvent("BtnExit", this, [] { storeSDK().f_Exit(); });
 }
 
 void GameNoticePage::UI_OPEN(const Arg& data) {

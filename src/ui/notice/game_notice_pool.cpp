@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "boot/static_value.h"
 #include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "net/conn/game_socket.h"
+#include "services/static_value.h"
 
 namespace {
 

@@ -2,13 +2,13 @@
 
 #include <iterator>
 
-#include "boot/moments.h"
 #include "engine/ui/label.h"
 #include "engine/ui/tween.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "services/moments.h"
 #include "ui/first_use.h"
 #include "ui/painters.h"
 

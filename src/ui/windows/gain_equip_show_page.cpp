@@ -1,11 +1,11 @@
 #include "ui/windows/gain_equip_show_page.h"
 
-#include "boot/audio_manager.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/util/message_box.h"
+#include "services/audio_manager.h"
 #include "tables/base/sc_pool.h"
 #include "tables/cards/card.h"
 #include "tables/equipment/equip.h"

@@ -4,8 +4,8 @@
 #include <memory>
 #include <string>
 
-#include "boot/sdk/sdk_helper.h"
 #include "engine/scene/component.h"
+#include "services/sdk/sdk_helper.h"
 
 // What comes of it arrives as game events, see ISDKHelper.
 class SDKComponent : public Component {
@@ -21,7 +21,9 @@ class SDKComponent : public Component {
   void f_SwitchAccount(bool needReset) { helper().f_SwitchAccount(needReset); }
   void f_Exit() { helper().f_Exit(); }
   // Tells the store who plays now; it has to know that before a payment.
-  void f_SetRoleInfo(EM_SetRoleInfoType type);
+  void f_SetRoleInfo(EM_SetRoleInfoType type, const SDKRoleInfo& role) {
+    helper().f_SetRoleInfo(type, role);
+  }
   void f_Pccaccy(const SDKOrder& order) { helper().f_Pccaccy(order); }
   // Our own id for a new order.
   static std::string f_CreateCPOrderId();
@@ -37,3 +39,6 @@ class SDKComponent : public Component {
   bool m_IsChannel = false;
   EM_SDKAccountState m_AccountState = EM_SDKAccountState::Invalid;
 };
+
+// That of the running client.
+SDKComponent& storeSDK();

@@ -1,10 +1,10 @@
-#include "boot/sdk/store_commands.h"
+#include "services/sdk/store_commands.h"
 
 #include <algorithm>
 #include <map>
 #include <stdexcept>
 
-#include "boot/sdk/fake_channel_sdk.h"
+#include "services/sdk/fake_channel_sdk.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "boot/resource_manager.h"
+#include "services/resource_manager.h"
 
 #include "engine/app/app.h"
 #include "engine/draw/canvas.h"

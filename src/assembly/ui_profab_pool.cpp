@@ -1,5 +1,5 @@
 // The table of all pages.
-#include "ui/ui_profab_pool.h"
+#include "assembly/ui_profab_pool.h"
 
 #include "engine/core/words.h"
 #include "framework/ui/ui_manage.h"

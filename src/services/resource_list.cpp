@@ -1,9 +1,10 @@
-#include "boot/update/resource_list.h"
+#include "services/resource_list.h"
 
 #include <stdexcept>
 
 #include "engine/app/app.h"
 #include "engine/service/files.h"
+#include "framework/engine.h"
 #include "framework/game/glo_data.h"
 
 using namespace engine;

@@ -4,7 +4,7 @@
 #include <memory>
 #include <string>
 
-#include "boot/sdk/sdk_types.h"
+#include "services/sdk/sdk_types.h"
 
 // Somebody has logged in to the store.
 struct ChannelLogin {

@@ -1,6 +1,6 @@
-#include "boot/scene_music.h"
+#include "services/scene_music.h"
 
-#include "boot/static_value.h"
+#include "services/static_value.h"
 
 void f_PlaySceneMusic(AudioMusicType music) {
   AudioManager& audio = audioManager();

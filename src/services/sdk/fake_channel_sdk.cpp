@@ -1,4 +1,4 @@
-#include "boot/sdk/fake_channel_sdk.h"
+#include "services/sdk/fake_channel_sdk.h"
 
 #include "engine/app/app.h"
 #include "framework/events/time_event.h"

@@ -7,9 +7,9 @@
 #include <string>
 #include <string_view>
 
-#include "boot/update/resource_list.h"
 #include "engine/scene/node.h"
 #include "framework/engine.h"
+#include "services/resource_list.h"
 #include "tables/game/png_atlas.h"
 
 class ResourceManager {

@@ -1,6 +1,7 @@
-#include "boot/game_types.h"
+#include "assembly/game_types.h"
 
 #include "activities/types.h"
+#include "assembly/ui_profab_pool.h"
 #include "bags/types.h"
 #include "battle/types.h"
 #include "boot/types.h"
@@ -13,8 +14,8 @@
 #include "legion/types.h"
 #include "looks/looks.h"
 #include "player/types.h"
-#include "playerdata/data_pool.h"
 #include "pvp/types.h"
+#include "services/moments.h"
 #include "shop/pay/payments.h"
 #include "shop/types.h"
 #include "social/types.h"
@@ -40,6 +41,7 @@ void registerGameTypes(engine::ComponentTypes& types) {
   registerActivitiesTypes(types);
   registerEventsTypes(types);
   registerPlayerTypes(types);
+  moments().starts.push_back(&UIProfabPool::f_Init);
   registerPlayerData();
   registerPayments();
 }

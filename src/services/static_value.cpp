@@ -1,4 +1,4 @@
-#include "boot/static_value.h"
+#include "services/static_value.h"
 
 #include "engine/app/app.h"
 

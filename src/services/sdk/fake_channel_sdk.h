@@ -3,7 +3,7 @@
 
 #include <vector>
 
-#include "boot/sdk/channel_sdk.h"
+#include "services/sdk/channel_sdk.h"
 
 class FakeChannelSDK : public ChannelSDK, public Tracked {
  public:

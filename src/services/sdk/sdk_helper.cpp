@@ -1,4 +1,4 @@
-#include "boot/sdk/sdk_helper.h"
+#include "services/sdk/sdk_helper.h"
 
 #include <array>
 #include <stdexcept>

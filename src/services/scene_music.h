@@ -1,7 +1,7 @@
 // The music of a scene. It begins when the scene does, and ends the silence of the loading page.
 #pragma once
 
-#include "boot/audio_manager.h"
+#include "services/audio_manager.h"
 
 constexpr const char* enumNames(AudioMusicType) {
   return "login home battle challenge defeat victory";

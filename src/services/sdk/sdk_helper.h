@@ -4,7 +4,7 @@
 #include <optional>
 #include <string>
 
-#include "boot/sdk/channel_sdk.h"
+#include "services/sdk/channel_sdk.h"
 
 // Results come as game events:
 //   SDK_LOGIN_RESULT     0 = somebody has logged in

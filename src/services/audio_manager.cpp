@@ -1,13 +1,14 @@
-#include "boot/audio_manager.h"
+#include "services/audio_manager.h"
 
 #include <algorithm>
 #include <array>
 #include <cctype>
 
-#include "boot/resource_manager.h"
-#include "boot/static_value.h"
 #include "engine/app/app.h"
 #include "framework/util/message_box.h"
+#include "services/main_object.h"
+#include "services/resource_manager.h"
+#include "services/static_value.h"
 #include "tables/prefs/local_data_manager.h"
 
 namespace {
@@ -120,4 +121,8 @@ void AudioManager::f_PauseAudioButtle() {
 
 void AudioManager::f_UnPauseAudioButtle() {
   effectsEnabled_ = true;
+}
+
+AudioManager& audioManager() {
+  return mainObject()->getOrAdd<AudioManager>();
 }

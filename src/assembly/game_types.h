@@ -6,3 +6,6 @@ class ComponentTypes;
 }
 
 void registerGameTypes(engine::ComponentTypes& types);
+
+// Has the player's pools made whenever another player comes: pools.cpp.
+void registerPlayerData();
