@@ -1,6 +1,6 @@
 // Festivals come anew each month. The tables date them to January of 2000, and what ends with the
-// month to the 1st of February: the tables that clients get, and the server's own, name the present
-// month and the next one instead.
+// month to the 1st of February. Clients know that, see TimeWindow; the server's own tables name the
+// present month and the next one instead.
 #pragma once
 
 #include <cstdint>

@@ -9,7 +9,6 @@
 #include "engine/service/bundle.h"
 #include "engine/service/files.h"
 #include "framework/util/md5.h"
-#include "server/months.h"
 
 namespace server {
 
@@ -147,8 +146,7 @@ void Web::readAssets(const files::Path& folder) {
 std::optional<std::string> Web::tableFile() const {
   const std::optional<files::Bytes> packed = files::read(options_.tables);
   if (!packed) return std::nullopt;
-  const files::Bytes dated = datedFor(clock_.month(), *packed);
-  return std::string(dated.begin(), dated.end());
+  return std::string(packed->begin(), packed->end());
 }
 
 // tables-0-0-0-assets : servers : whether and how often to send log lines : newest client

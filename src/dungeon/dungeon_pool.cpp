@@ -10,7 +10,6 @@
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
-#include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
@@ -325,7 +324,6 @@ void DungeonPool::onNextDay() {
       if (stage.m_bResetByNextDay()) stage.mTimes = 0;
   legendTimes_ = 0;
   f_CheckLegionRedDot();
-  uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::DungeonPool);
 }
 
 // A fight may have been won whose result was lost with the line.

@@ -82,7 +82,7 @@ struct DungeonSweepResult {
 };
 
 // Every chapter has its record from the start. Pages hear of all news by
-// UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, and of a new day by UI_THENEXTDAY_UIPROCESS.
+// UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE.
 class DungeonPool : public ListPool<DungeonPoolDT, SC_DungeonChapterInfo> {
  public:
   DungeonPool() : ListPool(SocketCommand::SC_DungeonChapter) {}

@@ -2,24 +2,15 @@
 
 #include <algorithm>
 
-#include "activities/discount/time_discount_pool.h"
-#include "activities/gifts/rank_gift_pool.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/sprite.h"
-#include "events/festival/festivals.h"
 #include "events/festival/new_year_activity_pool.h"
-#include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "home/guidance/guidance_pool.h"
 #include "home/main_menu.h"
-#include "legion/battle/legion_battle_pool.h"
-#include "legion/legion_infor.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/privileges.h"
-#include "pvp/cardbattle/card_battle_pool.h"
-#include "shop/pay/first_recharge_pool.h"
 #include "ui/money.h"
 #include "ui/navigation.h"
 
@@ -36,7 +27,8 @@ void HomeButtons::onStart() {
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::showEvents});
   uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeButtons::greet});
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &HomeButtons::showEvents});
-  for (const char* news : {MessageDef::TheNextDay, MessageDef::PlayerLvUpdate})
+  for (const char* news :
+       {MessageDef::TheNextDay, MessageDef::TheHourHasCome, MessageDef::PlayerLvUpdate})
     gameEvents().f_AddListener(news, {this, &HomeButtons::showEvents});
   pools().m_SevenActivityTaskPool->f_GetOpenTime();
 }

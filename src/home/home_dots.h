@@ -28,7 +28,7 @@ std::span<const HomeQuery> homeQueries();
 class HomeDots : public Component {
  public:
   void onStart() override;
-  void onShow() override;  // has everything counted anew
+  void onShow() override;  // has everything counted anew; pages above have dots too
 
  private:
   void show(const HomeDot& dot) const;

@@ -21,8 +21,15 @@ int64_t timeOf(std::string_view text) {
 
 }  // namespace
 
-TimeWindow TimeWindow::ofDays(int firstDay, int endDay) {
-  return {ccMath::f_Data2Int(firstDay), ccMath::f_Data2Int(endDay)};
+int64_t TimeWindow::ofDay(int day) {
+  constexpr int kEachMonth = 2000'01, kItsEnd = 2000'02;
+  const int month = day / 100;
+  if (month != kEachMonth && month != kItsEnd) return ccMath::f_Data2Int(day);
+  const DateTime now = ccMath::time_t2DateTime(session().f_GetServerTime());
+  const bool isNextYear = month == kItsEnd && now.month == 12;
+  const int year = now.year + (isNextYear ? 1 : 0);
+  const int inYear = isNextYear ? 1 : now.month + month - kEachMonth;
+  return ccMath::f_Data2Int((year * 100 + inYear) * 100 + day % 100);
 }
 
 TimeWindow TimeWindow::ofTexts(std::string_view begin, std::string_view end) {
@@ -30,5 +37,7 @@ TimeWindow TimeWindow::ofTexts(std::string_view begin, std::string_view end) {
 }
 
 bool TimeWindow::isOpen() const {
-  return holds(session().f_GetServerTime());
+  const int64_t now = session().f_GetServerTime();
+  if (now < end) session().f_HoldsUntil(now <= begin ? begin + 1 : end);
+  return holds(now);
 }

@@ -8,10 +8,14 @@
 struct TimeWindow {
   int64_t begin = 0, end = 0;
 
-  static TimeWindow ofDays(int firstDay, int endDay);  // 20270101, 20270201
+  // 20270101, 20270201. What comes anew each month is dated to January of 2000 in tables, and ends
+  // in February there: these days are those of the present month.
+  static TimeWindow ofDays(int firstDay, int endDay) { return {ofDay(firstDay), ofDay(endDay)}; }
+  static int64_t ofDay(int day);  // its first second
   // "2027;1;1;0;0;0", as some tables write it.
   static TimeWindow ofTexts(std::string_view begin, std::string_view end);
 
+  // When that changes, everything that is seen is drawn anew.
   bool isOpen() const;
   bool holds(int64_t time) const { return begin < time && time < end; }
 };

@@ -90,9 +90,8 @@ class GoodsPool : public BasePool<Record> {
   }
 
   void startDay() {
-    constexpr int kMonday = 1, kMinute = 60;  // the server's time is told a little late
-    const bool isNewWeek =
-        ccMath::f_GetDayOfWeekByTime(BaseSocket::f_GetServerTime() + kMinute) == kMonday;
+    constexpr int kMonday = 1;
+    const bool isNewWeek = ccMath::f_GetDayOfWeekByTime(BaseSocket::f_GetServerTime()) == kMonday;
     for (const Ref& goods : this->f_GetAll()) {
       const EM_ShopRefresh refresh = refreshOf(*goods->m_Template);
       if (refresh == EM_ShopRefresh::Day || (refresh == EM_ShopRefresh::Week && isNewWeek))

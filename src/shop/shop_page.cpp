@@ -73,7 +73,6 @@ void ShopPage::f_CustomAwake() {
   f_RegClickEvent("BtnRecruit", this, [this] { f_ShowTab(RecruitContent); });
   f_RegClickEvent("BtnProps", this, [this] { f_ShowTab(PropsContent); });
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &ShopPage::UpdateGUI});
 }
 
 void ShopPage::UI_OPEN(const Arg& data) {

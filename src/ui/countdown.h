@@ -9,8 +9,9 @@
 
 namespace UITool {
 
-// "{0}" is the time that is left: "3天 08:05:09". When none is left, the step follows, once. Called
-// again, the label counts down to something else; to 0 it stops.
+// "{0}" is the time that is left: "3天 08:05:09". When none is left, the step follows, once;
+// without one its page is renewed, as on a new day. Called again, the label counts down to
+// something else; to 0 it stops.
 //   UITool::f_CountDown(f_GetObject("LabelTime"), offer.endTime, "剩余时间：{0}", {this,
 //   &OfferPage::UpdateGUI});
 void f_CountDown(const Handle<Node>& label, int64_t end, std::string text, ccCallback onOver = {});

@@ -1,6 +1,7 @@
 // What the pages of the game and their panels do in the same way.
 #include "ui/ui_framwork.h"
 
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "tables/util/common_tools.h"
@@ -22,6 +23,9 @@ void UIFramwork::f_CloseBy(std::initializer_list<const char*> buttons) {
 }
 
 void UIFramwork::UI_UPDATE(const Arg& data) {
+  const Handle<UIFramwork> self(this);
+  if (data == Arg(MessageDef::TheNextDay)) f_OnNewDay();
+  if (!self || !isOpened()) return;  // it has closed
   ccUIBase::UI_UPDATE(data);
   for (const Handle<SubPanelBase>& panel : std::vector(panels_))
     if (panel && panel->mPanel->active()) panel->f_Renew();

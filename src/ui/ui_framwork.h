@@ -21,6 +21,9 @@ class UIFramwork : public ccUIBase {
   void f_CloseBy(std::initializer_list<const char*> buttons);
 
   void UI_UPDATE(const Arg& data) override;  // its open panels too
+  // A day has begun while the page was there: what is to be said of it, or chosen anew. Everything
+  // is drawn after it.
+  virtual void f_OnNewDay() {}
 
   // For a request of this page. Keeps touches away until the answer is there; then comes the step
   // for success or the one for failure, and the page draws itself anew (UpdateGUI). A page that

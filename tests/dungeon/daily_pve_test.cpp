@@ -107,7 +107,7 @@ TEST_F(DailyPveTest, DifficultiesAreOfferedWhileTheStageCanBeWon) {
   silver->TodayPassTimes = 0;
   EXPECT_TRUE(open());
   time(ccMath::f_Time_String2Int(2023, 11, 16, 0, 0, 1));
-  gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
+  ccUIManage::GetInstance().f_Renew(MessageDef::TheNextDay);
   tick();
   EXPECT_FALSE(isOpen("SelectDifficultyPage")) << "it is closed on Thursdays";
 }

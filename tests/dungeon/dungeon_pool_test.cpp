@@ -1,7 +1,6 @@
 // How far the player is in the main dungeon, and what that opens.
 #include "dungeon/dungeon_pool.h"
 
-#include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/reddot_message_pool.h"
@@ -109,13 +108,8 @@ TEST_F(DungeonPoolTest, ANewDayGivesNewFights) {
   const DungeonPoolDT& legend = *chapter(Legend, 0);
   for (const DungeonTollgatePoolDT& stage : legend.mTollgateList) tellStage(stage, {.times = 1});
 
-  bool isTold = false;
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, [&isTold](const Arg& from) {
-    isTold = isTold || from.toEnum(EM_NextDaySource::ArenaPool) == EM_NextDaySource::DungeonPool;
-  });
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
-  EXPECT_TRUE(isTold);
   EXPECT_EQ(legend.mTollgateList[3].mTimes, 0);
   EXPECT_EQ(legend.mTollgateList[4].mTimes, 1);
   EXPECT_EQ(dungeon.mDungeonLegendLeftTimes(), dungeon.mDungeonLegendLimit());

@@ -40,7 +40,7 @@ TEST_F(FestivalTest, TasksOfAKindFollowEachOther) {
 
 TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {
   constexpr int8_t kTierOfThirty = 4;
-  const int64_t begin = pools().m_SingleRechargePool->f_GetForId(2)->window.begin;
+  const int64_t begin = pools().m_SingleRechargePool->f_GetForId(2)->window().begin;
   const auto pay = [&](int64_t time) {
     push(SocketCommand::SC_RechargeRecord,
          std::vector<CMsg_SC_PccaccyRecordInfoNode>{{kTierOfThirty, static_cast<int32_t>(time)}});
@@ -72,10 +72,16 @@ TEST_F(FestivalTest, ExchangesTellWhatIsMissing) {
   EXPECT_TRUE(pools().m_RedPacketExchangePool->f_GetOffers().empty());
 }
 
-TEST_F(FestivalTest, ThereIsAFestivalOnlyInItsDays) {
-  EXPECT_TRUE(f_IsOpenNewYearAct());
-  time(kMorning + 60 * 24 * 3600);
-  EXPECT_FALSE(f_IsOpenNewYearAct());
+TEST_F(FestivalTest, FestivalsComeAnewEachMonth) {
+  const auto days = [] { return pools().m_SingleRechargePool->f_GetForId(2)->window(); };
+  const TimeWindow before = days();
+  EXPECT_TRUE(before.isOpen());
+  pools().m_SingleRechargePool->f_GetForId(2)->isTaken = true;
+  time(before.end + 1);
+  gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
+  EXPECT_EQ(days().begin, before.end);
+  EXPECT_TRUE(days().isOpen());
+  EXPECT_FALSE(pools().m_SingleRechargePool->f_GetForId(2)->isTaken);
 }
 
 // The light runs at least once and a half around, and what was won is shown once.

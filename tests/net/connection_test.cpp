@@ -631,14 +631,14 @@ TEST_F(ConnectionTest, AnnouncesTheNextDayAfterMidnight) {
   peer.send(Command::SC_RoleEnterGame, basicNode1{});
   EXPECT_TRUE(soon([&] { return !heard.empty(); }));
   EXPECT_EQ(take(), Heard{"start 0"});
-  pass(18);
+  pass(14);
   peer.send(Command::PING_Reps, basicNode1{kMidnight - 11});
   EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kMidnight - 11; }));
-  pass(19);
+  pass(15);
   EXPECT_EQ(take(), Heard{}) << "the server has set its clock back";
   pass(2);
   EXPECT_EQ(take(), Heard{"day 0"});
-  EXPECT_EQ(socket.mNextDayTime().second, 4);
+  EXPECT_EQ(socket.mNextDayTime().second, 0);
   constexpr int kDayAfter = kMidnight + 86400 + 3600;
   peer.send(Command::PING_Reps, basicNode1{kDayAfter});
   EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kDayAfter; }));

@@ -31,8 +31,7 @@ TEST_F(LoadGateTest, OnlyASuccessCounts) {
   EXPECT_EQ(asked.size(), 2);
 }
 
-// A new day counts from the moment on at which the pools begin it. What was there before a broken
-// line is asked for again at once, and nothing else.
+// What was there is asked for again at once, and nothing else.
 TEST_F(LoadGateTest, NewDaysAndBrokenLinesAskAgain) {
   LoadGate daily(LoadGate::Again::NextDay), once, never;
   for (LoadGate* gate : {&daily, &once}) {
@@ -42,14 +41,14 @@ TEST_F(LoadGateTest, NewDaysAndBrokenLinesAskAgain) {
   gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
   EXPECT_FALSE(daily.f_IsLoaded());
   EXPECT_TRUE(once.f_IsLoaded());
-  EXPECT_EQ(asked.size(), 2);
+  EXPECT_EQ(asked.size(), 3);
   gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
   EXPECT_FALSE(once.f_IsLoaded());
-  ASSERT_EQ(asked.size(), 3);
+  ASSERT_EQ(asked.size(), 4);
   load(once);
   asked.back().m_ccCallbackSuc(OR_Succeed);
   EXPECT_EQ(heard, "+++");
-  EXPECT_EQ(asked.size(), 3);
+  EXPECT_EQ(asked.size(), 4);
 }
 
 }  // namespace

@@ -11,8 +11,7 @@ using enum EM_ResourceType;
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
 struct ActivitiesTest : test::RealmTest {
-  // The tables are dated to January of 2000: the first full day there.
-  static constexpr int kFirstDay = 946'742'400;  // 2000-01-02 00:00 in the game's time zone
+  static constexpr int kFirstDay = 1'104'595'200;  // 2005-01-02 00:00 in the game's time zone
 
   ActivitiesTest() {
     at(1, 9);

@@ -80,12 +80,10 @@ TEST_F(TasksTest, BoxesOpenWithPoints) {
   progress(EM_DailyTaskCondition::MainTollgate, 10);
   EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 2);
 
-  const auto told = countRedraws(UIMessageDef::UI_THENEXTDAY_UIPROCESS);
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
   EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 0);
   EXPECT_EQ(daily.mScore(), 0);
-  EXPECT_GE(*told, 1);
 }
 
 TEST_F(TasksTest, AchievementsGoFromGoalToGoal) {

@@ -44,10 +44,10 @@ TEST_F(CommonToolsTest, LabelsOfTemplatesHaveTextsByTheirId) {
                                       "该物体没有UILabel组件"}));
 }
 
-TEST_F(CommonToolsTest, DaysChangeALittleAfterMidnight) {
+TEST_F(CommonToolsTest, DaysChangeAtMidnight) {
   const int midnight = static_cast<int>(ccMath::f_Data2Int(20260101));
-  EXPECT_TRUE(CommonTools::f_CheckSameDay(midnight - 10, midnight + 10));
-  EXPECT_FALSE(CommonTools::f_CheckSameDay(midnight - 10, midnight + 15));
+  EXPECT_TRUE(CommonTools::f_CheckSameDay(midnight, midnight + 86'399));
+  EXPECT_FALSE(CommonTools::f_CheckSameDay(midnight - 1, midnight));
 }
 
 TEST_F(CommonToolsTest, PeriodsEndAtMidnightOfTheirLastDay) {

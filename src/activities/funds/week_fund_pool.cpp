@@ -47,7 +47,7 @@ AwardList WeekFundPool::f_GetAwards(const WeekFundDT& fund, int day) {
 int64_t WeekFundPool::f_GetEnd() const {
   const WeekFundDT* fund = f_GetCurWeekFund();
   if (!fund) return 0;
-  int64_t end = ccMath::f_Data2Int(fund->iActivityEnd);
+  int64_t end = TimeWindow::ofDay(fund->iActivityEnd);
   if (fund->iId == kFirstFund) {
     const int64_t opened = pools().m_SevenActivityTaskPool->OpenSeverTime();
     end = opened - ccMath::f_GetSecondOfDayByTime(opened) + kDays * kDay;
@@ -62,7 +62,7 @@ bool WeekFundPool::f_CheckWeekFundOpen() const {
   const int days = ccMath::f_GetTotalDaysByTime(BaseSocket::f_GetServerTime()) -
                    ccMath::f_GetTotalDaysByTime(pools().m_SevenActivityTaskPool->OpenSeverTime());
   return days >= kLaterFunds &&
-         TimeWindow{ccMath::f_Data2Int(fund->iActivityBegin), f_GetEnd()}.isOpen();
+         TimeWindow{TimeWindow::ofDay(fund->iActivityBegin), f_GetEnd()}.isOpen();
 }
 
 void WeekFundPool::CallbackWeekFundInfo(const SC_WeekFundInfo& info) {

@@ -7,6 +7,7 @@
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/common.h"
+#include "playerdata/time_window.h"
 #include "tables/base/sc_pool.h"
 #include "tables/game/game_param.h"
 
@@ -41,7 +42,7 @@ bool ValentinesDayPool::f_IsTaken(int flags, int box) {
 
 int64_t ValentinesDayPool::f_GetEnd() const {
   const GameParamDT* days = tables().m_GameParamSC.f_GetSC(Days);
-  return days ? ccMath::f_Data2Int(days->iParam2) : 0;
+  return days ? TimeWindow::ofDay(days->iParam2) : 0;
 }
 
 void ValentinesDayPool::f_ValentinesInfo(SocketCallbackDT callbacks) {

@@ -7,7 +7,6 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/user_data_unit.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -83,8 +82,6 @@ void RunningManPage::f_CustomAwake() {
   f_RegClickEvent("BtnPassAward", this,
                   [] { ccUIManage::f_Open("RunningManAwardPage", tower().f_GetCurPoolDt()); });
   f_RegClickEvent("BtnRMShop", this, [this] { UITool::f_GotoPage(*this, Places::kTowerShop); });
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                           {this, &RunningManPage::f_ProcessNextDay});
 }
 
 void RunningManPage::InitRaddot() {
@@ -141,11 +138,8 @@ void RunningManPage::f_ChapBoxHandle(const RunningManPool::Ref& chapter) {
       AwardTipPageParam{CommonTools::f_GetTransLanguage(BoxTitle), chapter->f_GetBoxAward()});
 }
 
-void RunningManPage::f_ProcessNextDay(const Arg& source) {
-  if (source.toEnum(EM_NextDaySource::DungeonPool) != EM_NextDaySource::RunningManPool) return;
-  if (!f_IsOpen()) return;
+void RunningManPage::f_OnNewDay() {
   UITool::Ui_Trip(NewDay);
-  reload();
 }
 
 // --- Buttons ---

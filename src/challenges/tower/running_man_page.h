@@ -13,6 +13,7 @@ class RunningManPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
   void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
@@ -21,7 +22,6 @@ class RunningManPage : public UIFramwork {
   void f_BtnReset();
   void f_BtnSweep();
   void f_BtnEliteChallenge();
-  void f_ProcessNextDay(const Arg& source);
   void reload(Callback<> then = {});
   void goOn();
   void f_ChapBoxHandle(const RunningManPool::Ref& chapter);

@@ -11,7 +11,6 @@
 #include "playerdata/achievement.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -303,13 +302,10 @@ void RunningManPool::onRanks(const CMsg_SC_RunningManRank& page) {
 // The pages that are open should not wait until somebody asks.
 void RunningManPool::onNextDay() {
   state_.eliteTimes = state_.eliteBuyTimes = 0;
-  const auto tell = [] {
-    uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::RunningManPool);
-  };
   const auto report = [](const Arg& code) {
     MessageBox::ASSERT("过关斩将初始化失败：code:{0}", code.toInt());
   };
-  f_ExecuteAfterRunningManInit({{this, tell}, {this, report}});
+  f_ExecuteAfterRunningManInit({{}, {this, report}});
 }
 
 // --- Requests ---

@@ -62,7 +62,7 @@ struct RunningManSweepResult {
   AwardList m_ChapBoxAward = {};
 };
 
-// The chapters are its records. Pages hear of a new day by EM_NextDaySource::RunningManPool.
+// The chapters are its records.
 class RunningManPool : public BasePool<RunningManPoolDT> {
  public:
   using Elite = std::shared_ptr<RunningManElitePoolDT>;

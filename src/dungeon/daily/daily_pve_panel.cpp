@@ -45,12 +45,10 @@ void DailyPvePanel::f_Open() {
 
 void DailyPvePanel::f_RegEvent() {
   uiEvents().f_AddListener(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, redraw());
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, redraw());
 }
 
 void DailyPvePanel::f_UnregEvent() {
   uiEvents().f_RemoveListener(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, redraw());
-  uiEvents().f_RemoveListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, redraw());
 }
 
 void DailyPvePanel::draw() {
@@ -91,7 +89,6 @@ void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
   LabelTimes->node().active(!locked);
   LabelTimes->text(formatted("[F4E0B2FF]{0}/1", stage.TodayPassTimes));
   tAward->active(!award.empty());
-  if (!award.empty())
-    UITool::f_SetItem(tAward, award.front(), UITool::EM_CommonItemShowType::Icon);
+  if (!award.empty()) UITool::f_SetItem(tAward, award.front(), UITool::EM_CommonItemShowType::Icon);
   UITool::f_UpdateReddot(&node(), DailyPveInfoPool::f_IsWaiting(stage) ? 1 : 0);
 }

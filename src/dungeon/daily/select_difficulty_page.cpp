@@ -22,14 +22,17 @@ bool isHighEnough(const DailyPveGateDT& gate) {
 
 void SelectDifficultyPage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
-  for (const char* news :
-       {UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, UIMessageDef::UI_THENEXTDAY_UIPROCESS})
-    uiEvents().f_AddListener(news, {this, &SelectDifficultyPage::onNews});
+  uiEvents().f_AddListener(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE,
+                           {this, &SelectDifficultyPage::onNews});
 }
 
 // It may have been won although the line broke with the answer.
 void SelectDifficultyPage::onNews() {
   if (f_IsOpen() && stage_ && !DailyPveInfoPool::f_CanBeWon(*stage_)) UI_CLOSE();
+}
+
+void SelectDifficultyPage::f_OnNewDay() {
+  onNews();
 }
 
 void SelectDifficultyPage::UI_OPEN(const Arg& data) {

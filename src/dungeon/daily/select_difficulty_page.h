@@ -13,6 +13,7 @@ class SelectDifficultyPage : public WindowPage {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
 
  private:
   void onNews();

@@ -10,7 +10,6 @@
 #include "home/guidance/guidance_pool.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
 #include "playerdata/user_data_unit.h"
@@ -74,8 +73,6 @@ void DungeonTollgatePage::f_CustomAwake() {
   const ccCallback redraw{this, &DungeonTollgatePage::UpdateGUI};
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, redraw);
   uiEvents().f_AddListener(UIMessageDef::UI_DUNGEON_CHAPTER_UPDATE, redraw);
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                           {this, &DungeonTollgatePage::f_NextDayProcess});
 }
 
 void DungeonTollgatePage::UI_OPEN(const Arg& data) {
@@ -124,11 +121,8 @@ void DungeonTollgatePage::f_UpdateSelectItemScrollBarValue() {
       ->value(before <= 0 ? 0 : static_cast<float>(before) / static_cast<float>(hidden));
 }
 
-void DungeonTollgatePage::f_NextDayProcess(const Arg& source) {
-  if (!f_IsOpen() || source.toEnum(EM_NextDaySource::ArenaPool) != EM_NextDaySource::DungeonPool)
-    return;
+void DungeonTollgatePage::f_OnNewDay() {
   UITool::Ui_Trip(NewDay);
-  UpdateGUI();
 }
 
 // --- What is seen ---

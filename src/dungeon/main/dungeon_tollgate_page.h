@@ -9,6 +9,7 @@ class DungeonTollgatePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
   // However much news comes at once, it is drawn once, in the next step.
   void UpdateGUI() override { isOutdated_ = true; }
   void f_Update() override;
@@ -18,7 +19,6 @@ class DungeonTollgatePage : public UIFramwork {
   int f_GetUsualStage() const;
   void f_SelectItemClik(int index);
   void f_UpdateSelectItemScrollBarValue();
-  void f_NextDayProcess(const Arg& source);
   void BackBtnHandle();
 
   // --- What is seen ---

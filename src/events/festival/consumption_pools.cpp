@@ -25,7 +25,8 @@ void TotalConsumptionPool::f_Init() {
     award->szTitle = CommonTools::f_GetTransLanguage(kTitle, row->iCondition);
     award->awards = readAwards(row->szAward);
     award->iCondition = row->iCondition;
-    award->window = TimeWindow::ofDays(row->iTimeBegin, row->iTimeEnd);
+    award->iFirstDay = row->iTimeBegin;
+    award->iEndDay = row->iTimeEnd;
     award->dot = EM_ReddotMsgType::TotalConst;
     award->szUIName = "ShopPage";
     award->iUIParam = kProps;

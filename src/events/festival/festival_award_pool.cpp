@@ -1,15 +1,27 @@
 #include "events/festival/festival_award_pool.h"
 
+#include "framework/util/math.h"
 #include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 
+FestivalAwardPool::FestivalAwardPool(SocketCommand info, SocketCommand get)
+    : info_(info), get_(get) {
+  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &FestivalAwardPool::startDay});
+}
+
+// The server names what has been taken this month, and nothing else.
+void FestivalAwardPool::startDay() {
+  if (ccMath::time_t2DateTime(session().f_GetServerTime()).day > 1) return;
+  for (const Ref& award : f_GetAll()) award->isTaken = false;
+}
+
 void FestivalAwardPool::f_CheckRedPoint() {
-  std::map<std::pair<int64_t, int64_t>, int> sums;  // by the days for which they are
+  std::map<std::pair<int, int>, int> sums;  // by the days for which they are
   std::map<EM_ReddotMsgType, int> waiting;
   for (const Ref& award : f_GetAll()) {
-    const auto [sum, isNew] = sums.try_emplace({award->window.begin, award->window.end});
-    if (isNew) sum->second = f_GetSum(award->window);
+    const auto [sum, isNew] = sums.try_emplace({award->iFirstDay, award->iEndDay});
+    if (isNew) sum->second = f_GetSum(award->window());
     award->mProgress = f_GetProgress(*award, sum->second);
     waiting[award->dot] += f_Waits(*award);
   }

@@ -13,7 +13,7 @@ struct FestivalAwardDT : BasePoolDT<int64_t> {
   std::string szTitle;
   AwardList awards;
   int iCondition = 0;
-  TimeWindow window;
+  int iFirstDay = 0, iEndDay = 0;
   EM_ReddotMsgType dot{};  // of its tab
   std::string szUIName;    // the page where it is earned; empty = none
   int iUIParam = 0;        // and its tab
@@ -23,8 +23,9 @@ struct FestivalAwardDT : BasePoolDT<int64_t> {
   bool isTaken = false;
   bool isLater = false;  // others come first
 
+  TimeWindow window() const { return TimeWindow::ofDays(iFirstDay, iEndDay); }
   bool isReady() const {
-    return !isTaken && !isLater && mProgress >= iCondition && window.isOpen();
+    return !isTaken && !isLater && mProgress >= iCondition && window().isOpen();
   }
 };
 
@@ -38,7 +39,7 @@ class FestivalAwardPool : public BasePool<FestivalAwardDT> {
   virtual void f_GetAward(int awardId, SocketCallbackDT callbacks);
 
  protected:
-  FestivalAwardPool(SocketCommand info, SocketCommand get) : info_(info), get_(get) {}
+  FestivalAwardPool(SocketCommand info, SocketCommand get);
 
   // What counts for all awards of the same days is looked up once for them, then for each.
   virtual int f_GetSum(const TimeWindow& /*days*/) const { return 0; }
@@ -47,6 +48,8 @@ class FestivalAwardPool : public BasePool<FestivalAwardDT> {
   void f_SetTaken(int awardId);
 
  private:
+  void startDay();
+
   const SocketCommand info_, get_;
   LoadGate loaded_{LoadGate::Again::NextDay};
 };

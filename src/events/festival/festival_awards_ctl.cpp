@@ -40,7 +40,7 @@ AwardStep stepOf(const FestivalAwardDT& award) {
 // That of the first award, which they all share.
 int sumSoFar(const FestivalAwardPool& pool) {
   for (const auto& award : pool.f_GetAll())
-    if (award->window.isOpen()) return award->mProgress;
+    if (award->window().isOpen()) return award->mProgress;
   return 0;
 }
 
@@ -66,13 +66,13 @@ void FestivalAwardsCtl::f_Ask(SocketCallbackDT callbacks) {
 
 FestivalAwardsCtl::Awards FestivalAwardsCtl::f_GetShown() const {
   Awards shown = f_GetPool().f_GetAll();
-  std::erase_if(shown, [](const auto& award) { return !award->window.isOpen(); });
+  std::erase_if(shown, [](const auto& award) { return !award->window().isOpen(); });
   return shown;
 }
 
 int64_t FestivalAwardsCtl::f_GetEnd() const {
   const Awards shown = f_GetShown();
-  return shown.empty() ? 0 : shown.front()->window.end;
+  return shown.empty() ? 0 : shown.front()->window().end;
 }
 
 int FestivalAwardsCtl::f_GetFailText() const {
@@ -91,7 +91,7 @@ void FestivalAwardsCtl::f_Draw() {
 
 void FestivalAwardsCtl::OnStep(const AwardStep& step) {
   const FestivalAwardPool::Ref award = f_GetPool().f_GetForId(step.id);
-  if (!award->window.isOpen()) return UITool::Ui_Trip(TooLate);
+  if (!award->window().isOpen()) return UITool::Ui_Trip(TooLate);
   if (step.state == AwardStep::Way) {
     UITool::f_GotoPage(*mParentUI, award->szUIName, award->iUIParam);
     return;

@@ -21,7 +21,7 @@ constexpr TabKind tab(EM_NewYearActType type, EM_GameNameParamType name, const c
 
 bool isAnyOpen(const FestivalAwardPool& pool) {
   return std::ranges::any_of(pool.f_GetAll(),
-                             [](const auto& award) { return award->window.isOpen(); });
+                             [](const auto& award) { return award->window().isOpen(); });
 }
 
 // In the order of their buttons.

@@ -54,7 +54,7 @@ int64_t NewYearActivityPool::f_GetLastGiftDay() const {
   int64_t last = 0;  // days that the month does not have are none
   for (const MammonSendGiftDT* row : tables().m_MammonSendGiftSC.f_GetAll())
     if (today && row->iActivityType == today->iActivityType)
-      last = std::max(last, ccMath::f_Data2Int(row->iStarTime));
+      last = std::max(last, TimeWindow::ofDay(row->iStarTime));
   return last;
 }
 

@@ -33,7 +33,8 @@ void NewYearSignPool::f_Init() {
     day->szTitle = formatted("第{0}天 充值{1}元", day->iId(), row->iRechargeNum);
     day->awards = f_GetAwards(*row);
     day->iCondition = row->iRechargeNum;
-    day->window = TimeWindow::ofDays(times->iParam1, times->iParam2);
+    day->iFirstDay = times->iParam1;
+    day->iEndDay = times->iParam2;
     day->dot = EM_ReddotMsgType::NewYearSign;
     day->szUIName = Places::kRecharge.page;
     day->iUIParam = Places::kRecharge.tab;
@@ -53,8 +54,8 @@ void NewYearSignPool::f_GetAward(int /*day*/, SocketCallbackDT callbacks) {
 
 int64_t NewYearSignPool::f_GetCycleEnd() const {
   constexpr int kDay = 24 * 3600;
-  if (f_GetAll().empty() || !f_GetAll().front()->window.isOpen()) return 0;
-  const TimeWindow& festival = f_GetAll().front()->window;
+  if (f_GetAll().empty() || !f_GetAll().front()->window().isOpen()) return 0;
+  const TimeWindow festival = f_GetAll().front()->window();
   const int64_t length = int64_t{tables().m_GameParamSC.f_GetSC(kSignIn)->iParam3} * kDay;
   if (length <= 0) return festival.end;
   const int64_t passed = (session().f_GetServerTime() - festival.begin) / length;
@@ -72,7 +73,7 @@ int NewYearSignPool::f_GetSum(const TimeWindow& /*days*/) const {
 
 // Until he has been there the dot also tells him that there is something to recharge for.
 bool NewYearSignPool::f_Waits(const FestivalAwardDT& day) const {
-  return day.isReady() || (!isSeen_ && !day.isTaken && !day.isLater && day.window.isOpen());
+  return day.isReady() || (!isSeen_ && !day.isTaken && !day.isLater && day.window().isOpen());
 }
 
 void NewYearSignPool::onSigned(const SC_NewYearSignInfo& told) {

@@ -19,7 +19,8 @@ std::shared_ptr<FestivalAwardDT> awardOf(const Row& row, const char* title, EM_R
   award->szTitle = formatted(title, row.iCondition);
   award->awards = readAwards(row.szAward);
   award->iCondition = row.iCondition;
-  award->window = TimeWindow::ofDays(row.iTimeBeg, row.iTimeEnd);
+  award->iFirstDay = row.iTimeBeg;
+  award->iEndDay = row.iTimeEnd;
   award->dot = dot;
   award->szUIName = Places::kRecharge.page;
   award->iUIParam = Places::kRecharge.tab;
@@ -39,7 +40,8 @@ void SingleRechargePool::RegSocketMessage() {
 }
 
 int SingleRechargePool::f_GetProgress(const FestivalAwardDT& award, int /*sum*/) const {
-  const bool isPaid = pools().m_RechargePool->f_GetIsSingleRecharge(award.iCondition, award.window);
+  const bool isPaid =
+      pools().m_RechargePool->f_GetIsSingleRecharge(award.iCondition, award.window());
   return isPaid ? award.iCondition : 0;
 }
 

@@ -16,7 +16,8 @@ void RedPacketTaskPool::f_Init() {
     for (const RowText& award : {row->szAward1, row->szAward2, row->szAward3})
       task->awards = readAwards(award, {}, std::move(task->awards));
     task->iCondition = row->iConditonParam;
-    task->window = TimeWindow::ofDays(row->iTimeBegin, row->iTimeEnd);
+    task->iFirstDay = row->iTimeBegin;
+    task->iEndDay = row->iTimeEnd;
     task->dot = row->iTaskType == mRecruitGiftTaskID ? EM_ReddotMsgType::RecruitGift
                                                      : EM_ReddotMsgType::RedPacketTask;
     task->szUIName = row->szUIName;
@@ -34,7 +35,7 @@ void RedPacketTaskPool::RegSocketMessage() {
 RedPacketTaskPool::List RedPacketTaskPool::f_GetTasks() const {
   List shown;
   for (const Ref& task : f_GetAll()) {
-    if (task->iData1() == mRecruitGiftTaskID || !task->window.isOpen()) continue;
+    if (task->iData1() == mRecruitGiftTaskID || !task->window().isOpen()) continue;
     const auto same =
         std::ranges::find(shown, task->iData1(), [](const Ref& other) { return other->iData1(); });
     if (same != shown.end() && !(*same)->isTaken) continue;
@@ -46,7 +47,7 @@ RedPacketTaskPool::List RedPacketTaskPool::f_GetTasks() const {
 
 RedPacketTaskPool::List RedPacketTaskPool::f_GetRecruitGifts() const {
   List shown = f_GetAllForData1(mRecruitGiftTaskID);
-  std::erase_if(shown, [](const Ref& task) { return !task->window.isOpen(); });
+  std::erase_if(shown, [](const Ref& task) { return !task->window().isOpen(); });
   return shown;
 }
 

@@ -66,8 +66,6 @@ void LimitGodEquipActPage::f_CustomAwake() {
   f_RegClickEvent("BackBtn", this, &LimitGodEquipActPage::f_GoBack);
   f_RegClickEvent("BtnBuyOne", this, [this] { f_Buy(false); });
   f_RegClickEvent("BtnBuyTen", this, [this] { f_Buy(true); });
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &LimitGodEquipActPage::ask});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LimitGodEquipActPage::ask});
 }
 
 void LimitGodEquipActPage::UI_OPEN(const Arg& data) {
@@ -87,8 +85,9 @@ void LimitGodEquipActPage::UI_UNHOLD(const Arg& data) {
   UpdateGUI();
 }
 
-void LimitGodEquipActPage::ask() {
-  if (f_IsOpen()) pool().f_QueryGodDressInfo({{this, &LimitGodEquipActPage::UpdateGUI}, {}});
+void LimitGodEquipActPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  pool().f_QueryGodDressInfo({{this, &LimitGodEquipActPage::UpdateGUI}, {}});
 }
 
 // --- What is seen ---

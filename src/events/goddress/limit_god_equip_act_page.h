@@ -9,11 +9,11 @@ class LimitGodEquipActPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
-  void ask();
   void showTimes();
   void showRanking();
   void f_Buy(bool isTen);

@@ -28,11 +28,8 @@ std::string endText() {
 }  // namespace
 
 // What it sells has gone with the day.
-void EveryDayHotSalePage::f_CustomAwake() {
-  WindowPage::f_CustomAwake();
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
-                                                        if (f_IsOpen()) UI_CLOSE({});
-                                                      }});
+void EveryDayHotSalePage::f_OnNewDay() {
+  UI_CLOSE();
 }
 
 void EveryDayHotSalePage::UI_OPEN(const Arg& day) {

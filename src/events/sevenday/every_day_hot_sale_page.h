@@ -8,8 +8,8 @@
 // Opened with the day, from 1.
 class EveryDayHotSalePage : public WindowPage {
  public:
-  void f_CustomAwake() override;
   void UI_OPEN(const Arg& day) override;
+  void f_OnNewDay() override;
   void UpdateGUI() override;
 
  private:

@@ -85,7 +85,6 @@ void SevenDayActivityPage::f_CustomAwake() {
   f_RegClickEvent("Item4Buy", this, &SevenDayActivityPage::f_BuyHalf);
   f_RegClickEvent("Btn_EveryDayHot", this,
                   [] { ccUIManage::f_Open("EveryDayHotSalePage", today()); });
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &SevenDayActivityPage::startDay});
 }
 
 void SevenDayActivityPage::UI_OPEN(const Arg& data) {
@@ -111,8 +110,7 @@ void SevenDayActivityPage::ask() {
   pool().f_GetTaskInfo(f_Wait({}, InfoFailed));
 }
 
-void SevenDayActivityPage::startDay() {
-  if (!f_IsOpen()) return;
+void SevenDayActivityPage::f_OnNewDay() {
   pool().f_LoadDate();
   ask();
   f_ChangeDayNum(today());

@@ -9,6 +9,7 @@ class SevenDayActivityPage : public WindowPage {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
   void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
@@ -16,7 +17,6 @@ class SevenDayActivityPage : public WindowPage {
   using Task = SevenActivityTaskPool::Ref;
 
   void ask();
-  void startDay();
   void f_ChangeDayNum(int day);
   void f_ChangePage(int tab);
   void showDays();

@@ -37,7 +37,7 @@ int64_t SkyFortunePool::f_GetEnd() const {
   const OpenSkyFortuneTimeDT* days =
       f_GetOpenRow(tables().m_OpenSkyFortuneTimeSC.f_GetAll(), &OpenSkyFortuneTimeDT::iOpenTime,
                    &OpenSkyFortuneTimeDT::iEndTime);
-  return days ? ccMath::f_Data2Int(days->iEndTime) : 0;
+  return days ? TimeWindow::ofDay(days->iEndTime) : 0;
 }
 
 int SkyFortunePool::f_GetAllowance() const {

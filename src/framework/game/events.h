@@ -21,7 +21,8 @@ struct MessageDef {
   EVENT(TheLineIsBack);  // it broke, and the server has told everything anew: ask for the rest
   EVENT(PlayerLvUpdate);
   EVENT(PlayerVipUpdate);
-  EVENT(TheNextDay);  // a little after midnight, server time
+  EVENT(TheNextDay);      // the server's calendar: counts begin anew, ask for what is there now
+  EVENT(TheHourHasCome);  // something begins or ends by the clock: see Session::f_HoldsUntil
   EVENT(TaskAchvUpdateProgress);
   EVENT(LEGION_DISSOLVE_OR_QUIT);
   EVENT(SDK_LOGIN_RESULT);
@@ -62,7 +63,6 @@ struct UIMessageDef : BaseUIMessageDef {
   EVENT(UI_BATTLE_SPEED);
   EVENT(UI_SETBATTLEUIDEPTH);
   EVENT(DIALOGSTARBATTLE);
-  EVENT(UI_THENEXTDAY_UIPROCESS);
   EVENT(UI_FRIENDDATA_UPDATE);
   EVENT(UI_PATROLEVENT_UPDATE);
   EVENT(UI_LEGION_SELf_LEGION_APPLY_LIST_UPDATE);

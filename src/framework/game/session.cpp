@@ -36,3 +36,10 @@ int64_t Session::f_GetServerTime() const {
   const double passed = App::get().clock().realTime() - heardAt_;
   return serverTime_ + static_cast<int64_t>(passed) - kServerTimeLag;
 }
+
+bool Session::f_TakeHour() {
+  const auto toCome = hours_.upper_bound(f_GetServerTime());
+  const bool hasCome = toCome != hours_.begin();
+  hours_.erase(hours_.begin(), toCome);
+  return hasCome;
+}

@@ -3,6 +3,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <set>
 #include <string>
 
 #include "framework/engine.h"
@@ -34,10 +35,15 @@ struct Session {
   int m_iNewServerTime() const { return serverTime_; }  // as last heard; kNone = not yet
   // Now, a little late on purpose. In 64 bits, so that times which others send can be taken off it.
   int64_t f_GetServerTime() const;
+  // What has just been said of the time holds until then: MessageDef::TheHourHasCome follows, and
+  // what is seen is drawn anew. TimeWindow::isOpen says it by itself.
+  void f_HoldsUntil(int64_t time) { hours_.insert(time); }
+  bool f_TakeHour();  // one of them has come
 
  private:
   int serverTime_ = kNone;
   double heardAt_ = 0;
+  std::set<int64_t> hours_;
 };
 
 // That of the running application.

@@ -53,6 +53,7 @@ void ccUIBase::UI_OPEN(const Arg& /*data*/) {
   ccUIManage& pages = ccUIManage::GetInstance();
   if (!isOpened()) place_ = pages.newPlace();
   isOutdated_ = false;
+  news_ = {};
   show();
   UpdateReddotUI();
   pages.opened(*this);
@@ -78,16 +79,17 @@ void ccUIBase::UI_UNHOLD(const Arg& /*data*/) {
   if (!panelFor("UI_UNHOLD")) return;
   UpdateReddotUI();
   show();
-  std::exchange(isOutdated_, false) ? UI_UPDATE() : UpdateGUI();
+  std::exchange(isOutdated_, false) ? UI_UPDATE(std::exchange(news_, {})) : UpdateGUI();
 }
 
 void ccUIBase::UI_UPDATE(const Arg& /*data*/) {
   UpdateGUI();
 }
 
-void ccUIBase::f_Renew() {
+void ccUIBase::f_Renew(const Arg& news) {
   isOutdated_ = !panel_ || !panel_->active();
-  if (!isOutdated_) DispatchEvent(BaseUIMessageDef::UI_UPDATE);
+  if (!isOutdated_) return void(DispatchEvent(BaseUIMessageDef::UI_UPDATE, news));
+  if (!news.isNone()) news_ = news;
 }
 
 Handle<Node> ccUIBase::f_GetObject(std::string_view strName) const {

@@ -46,9 +46,10 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   virtual void UI_CLOSE(const Arg& data = {});
   virtual void UI_HOLD(const Arg& data = {});    // something full-screen opens above it
   virtual void UI_UNHOLD(const Arg& data = {});  // and is gone again; draws the page anew
-  // The line was broken, and what the page shows has come anew. What the player has chosen, and not
-  // asked for yet, may no longer hold: overrides forget it, then the base draws the page. One that
-  // waits behind another page does so when it comes back.
+  // What the page shows has come anew, since the line was broken or a day has begun; the data may
+  // name the event. What the player has chosen, and not asked for yet, may no longer hold:
+  // overrides forget it, then the base draws the page. One that waits behind another page does so
+  // when it comes back.
   virtual void UI_UPDATE(const Arg& data = {});
   virtual void UpdateReddotUI() {}  // each time it is shown
   virtual void f_Update() {}        // every fixed step while it is open
@@ -106,8 +107,8 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   bool isOpened() const { return place_ > 0 && panel_ && panel_->active(); }  // by a command
   int place() const { return place_; }  // pages that were opened later have a higher one
   void place(int place) { place_ = place; }
-  void show();     // in its place between the others
-  void f_Renew();  // sends UI_UPDATE, at once or when it comes back
+  void show();                         // in its place between the others
+  void f_Renew(const Arg& news = {});  // sends UI_UPDATE, at once or when it comes back
 
   void f_Create() override;
   void onCreate() final;
@@ -132,6 +133,7 @@ class ccUIBase : public FLEventDispatcherMono, public ListedObjects {
   int place_ = 0;  // 0 = never opened
   bool isClosed_ = false;
   bool isOutdated_ = false;  // UI_UPDATE waits for its return
+  Arg news_;                 // with this
   double closedAt_ = 0;
   std::string lastError_;
 };

@@ -84,9 +84,13 @@ void ccUIManage::f_ComeBackTo(const ccUIBase& page) {
       f_Close(other->m_strMonoName());
 }
 
-void ccUIManage::f_Renew() {
-  for (const auto& [name, page] : std::map(pages_))
-    if (page) page->f_Renew();
+void ccUIManage::f_Renew(const Arg& news) {
+  std::vector<Handle<ccUIBase>> fromTop;
+  for (const auto& [name, page] : pages_)
+    if (page) fromTop.push_back(page);
+  std::ranges::stable_sort(fromTop, std::greater(), [](const auto& page) { return page->place(); });
+  for (const Handle<ccUIBase>& page : fromTop)
+    if (page) page->f_Renew(news);
 }
 
 void ccUIManage::f_Redraw() {

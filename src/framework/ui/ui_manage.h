@@ -46,8 +46,9 @@ class ccUIManage : public Component {
   bool f_UnRegUI(const ccUIBase& page) { return f_UnRegUI(page.m_strMonoName()); }
   // Called whenever a page has come, gone, or given way to another one.
   void f_RegPageChange(Callback<> changed) { pagesChanged_ = std::move(changed); }
-  // What they show has come anew: sends UI_UPDATE to all of them.
-  void f_Renew();
+  // What they show has come anew: sends UI_UPDATE to all of them with the event that says why, the
+  // upper ones first. A window that offered something is gone before what it lies on is drawn.
+  void f_Renew(const Arg& news = {});
   // Pages in sight draw themselves anew: something that lay above them has changed what they show.
   void f_Redraw();
   // Forgets all pages, for a new scene.

@@ -14,7 +14,7 @@ class LegionChapterPage : public LegionDungeonPage {
   void UpdateGUI() override;
 
  protected:
-  void f_OnNewDay() override { f_ToCurrent(); }
+  void f_OnAnew() override { f_ToCurrent(); }
 
  private:
   using Ref = LegionDungeonPool::Ref;

@@ -6,7 +6,6 @@
 #include "legion/legion_tool.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "tables/base/sc_pool.h"
 #include "tables/battle/monster.h"
 #include "tables/legion/legion_tollgate.h"
@@ -65,7 +64,6 @@ void LegionDungeonPage::f_CustomAwake() {
   f_RegClickEvent("Btn_DamageRank", this, [] { UITool::Ui_Trip(NoDamageRank); });
   uiEvents().f_AddListener(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE,
                            {this, &LegionDungeonPage::UpdateGUI});
-  LegionDungeon::f_OnNewDay(*this, {this, &LegionDungeonPage::f_ProcessTheNextDay});
   // Who waits here sees it open.
   constexpr double kPause = 30;
   every(kPause, kPause, {this, [this] {
@@ -100,9 +98,9 @@ void LegionDungeonPage::UpdateGUI() {
         {this, &LegionDungeonPage::UpdateGUI});
 }
 
-void LegionDungeonPage::f_ProcessTheNextDay() {
+void LegionDungeonPage::f_OnNewDay() {
   UITool::Ui_Trip(BeginsAnew);
-  pool().f_InitFiniChapterAndInitCurChapter(f_Wait({this, [this] { f_OnNewDay(); }}));
+  pool().f_InitFiniChapterAndInitCurChapter(f_Wait({this, [this] { f_OnAnew(); }}));
 }
 
 // --- Their windows ---
@@ -128,12 +126,4 @@ void LegionDungeon::f_SetLeader(const Handle<Node>& point, const LegionTollgateD
 std::string LegionDungeon::f_GetCampSprite(int camp) {
   constexpr const char* kSprites[] = {"", "Icon_Wei", "Icon_Shu", "Icon_Wu", "Icon_Qun"};
   return camp > 0 && camp <= Rules::kCamps ? kSprites[camp] : "";
-}
-
-void LegionDungeon::f_OnNewDay(UIFramwork& page, Callback<> step) {
-  const auto hear = [&page, step = std::move(step)](const Arg& source) {
-    constexpr auto kOther = EM_NextDaySource::DungeonPool;
-    if (page.f_IsOpen() && source.toEnum(kOther) == EM_NextDaySource::LegionDungeonPool) step();
-  };
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, {&page, hear});
 }

@@ -12,13 +12,11 @@ class LegionDungeonPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UpdateGUI() override;
+  void f_OnNewDay() override;
 
  protected:
   // The dungeon has begun anew, and the pool knows how.
-  virtual void f_OnNewDay() = 0;
-
- private:
-  void f_ProcessTheNextDay();
+  virtual void f_OnAnew() = 0;
 };
 
 namespace LegionDungeon {
@@ -30,7 +28,5 @@ void f_SetHp(const Handle<Node>& progress, int64_t hp, int64_t hpMax, const std:
 // The figure of the one who leads a camp.
 void f_SetLeader(const Handle<Node>& point, const LegionTollgateDT& camp);
 std::string f_GetCampSprite(int camp);
-// Follows when a new day has begun the dungeon anew while the page is open.
-void f_OnNewDay(UIFramwork& page, Callback<> step);
 
 }  // namespace LegionDungeon

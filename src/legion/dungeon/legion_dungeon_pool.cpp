@@ -9,7 +9,6 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
@@ -94,8 +93,7 @@ void LegionDungeonPool::f_UpdateDataByNextDay() {
   times_ = {};
   finished_.clear();
   boxes_.clear();
-  uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                         EM_NextDaySource::LegionDungeonPool);
+  onLineBack();
 }
 
 // A blow may have counted whose answer was lost.

@@ -43,8 +43,7 @@ struct LegionTollgateBoxes {
   int f_GetOpened(int award) const;  // how many held this one, by its number
 };
 
-// Pages hear of all news by UIMessageDef::UI_SELF_LEGION_INFO_UPDATE, and of a new day by
-// UI_THENEXTDAY_UIPROCESS.
+// Pages hear of all news by UIMessageDef::UI_SELF_LEGION_INFO_UPDATE.
 class LegionDungeonPool : public BasePool<LegionDungeonPoolDT> {
  public:
   void f_Init() override;

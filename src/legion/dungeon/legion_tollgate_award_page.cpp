@@ -56,10 +56,11 @@ void LegionCampsPage::f_CustomAwake() {
     });
   uiEvents().f_AddListener(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE,
                            {this, &LegionCampsPage::UpdateGUI});
-  LegionDungeon::f_OnNewDay(*this, {this, [this] {
-                                      UITool::Ui_Trip(BeganAnew);
-                                      UI_CLOSE();
-                                    }});
+}
+
+void LegionCampsPage::f_OnNewDay() {
+  UITool::Ui_Trip(BeganAnew);
+  UI_CLOSE();
 }
 
 void LegionCampsPage::UI_OPEN(const Arg& data) {

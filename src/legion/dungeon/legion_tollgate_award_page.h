@@ -9,6 +9,7 @@
 class LegionCampsPage : public WindowPage {
  public:
   void f_CustomAwake() override;
+  void f_OnNewDay() override;
   void UI_OPEN(const Arg& data) override;
   void UpdateGUI() override;
 

@@ -126,7 +126,6 @@ void LegionTollgatePage::f_ToChapters() {
 void LegionTollgateChallengePage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
   f_ForMembersOnly(*this);
-  LegionDungeon::f_OnNewDay(*this, {this, [this] { UI_CLOSE(); }});
   f_RegClickEvent("LineupBtn", this, [] { UITool::f_OpenPage("ClothArrayPage"); });
   f_RegClickEvent("ChallengeBtn", this, &LegionTollgateChallengePage::f_Challenge);
 }

@@ -12,7 +12,7 @@ class LegionTollgatePage : public LegionDungeonPage {
   void UpdateGUI() override;
 
  protected:
-  void f_OnNewDay() override { f_ToChapters(); }
+  void f_OnAnew() override { f_ToChapters(); }
 
  private:
   Handle<Node> f_GetCamp(int camp) const;  // from 1
@@ -27,6 +27,7 @@ class LegionTollgatePage : public LegionDungeonPage {
 // Opened with Arg(camp) of the current chapter, from 1.
 class LegionTollgateChallengePage : public WindowPage {
  public:
+  void f_OnNewDay() override { UI_CLOSE(); }
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
   void UpdateGUI() override;

@@ -141,8 +141,12 @@ void BaseSocket::f_Pong() {
   if (!std::exchange(isArriving_, false)) return;
   unsettled_.clear();
   if (logins_ == 1) return;
-  gameEvents().f_ForceBroadcast(MessageDef::TheLineIsBack);
-  ccUIManage::GetInstance().f_Renew();
+  renew(MessageDef::TheLineIsBack);
+}
+
+void BaseSocket::renew(const char* news) {
+  gameEvents().f_ForceBroadcast(news);
+  ccUIManage::GetInstance().f_Renew(news);
   isRenewing_ = true;
 }
 

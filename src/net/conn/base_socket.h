@@ -107,9 +107,11 @@ class BaseSocket : public Tracked {
   // It has ended, and all that came is handed over.
   bool isBroken() const { return !socket_.f_TestSocket() && received_.empty(); }
   // The server has answered a ping. The first answer after a login comes behind all that a login
-  // brings: who comes back then has everything anew, pools first (MessageDef::TheLineIsBack), pages
-  // next (UI_UPDATE), and once more when the pools have asked for the rest.
+  // brings: who comes back then has everything anew (MessageDef::TheLineIsBack).
   void f_Pong();
+  // Everything comes anew, with this event: pools hear of it first, then the pages (UI_UPDATE), and
+  // these once more when all that was asked for meanwhile is there.
+  void renew(const char* news);
   // Something should have come some seconds ago, and nothing has.
   bool isSilent() const;
   // Calls those who wait for the result of a command that went out here. For requests with a reply

@@ -1,8 +1,7 @@
-// Waiting for midnight.
+// Waiting for midnight and other hours.
 #include "net/conn/day_change.h"
 
 #include "framework/events/time_event.h"
-#include "framework/game/events.h"
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 
@@ -10,7 +9,6 @@ namespace {
 
 constexpr double kCheckEvery = 1;
 constexpr int kDay = 86400;
-constexpr int kAfterMidnight = 4;  // the server has changed its day for certain
 
 }  // namespace
 
@@ -21,14 +19,16 @@ void Day2Day::f_Start() {
 
 void Day2Day::check() {
   if (session().m_iNewServerTime() == kNone) return;
-  const int64_t now = session().f_GetServerTime();
-  const bool isThere = nextDay_ != 0 && now >= nextDay_;
-  const bool wasSetBack = nextDay_ - now > kDay;
-  if (nextDay_ == 0 || isThere || wasSetBack)
-    nextDay_ = now + kDay + kAfterMidnight - ccMath::f_GetSecondOfDayByTime(now);
-  if (isThere) gameEvents().f_Broadcast(MessageDef::TheNextDay);
+  const int today = ccMath::f_GetTotalDaysByTime(session().f_GetServerTime());
+  const int before = std::exchange(day_, today);
+  const bool hasHourCome = session().f_TakeHour();
+  if (before != kNone && before < today)
+    onNextDay_();
+  else if (hasHourCome)
+    onHour_();
 }
 
-DateTime Day2Day::mNextDayTime() const {
-  return ccMath::time_t2DateTime(nextDay_);
+DateTime Day2Day::mNextDayTime() {
+  const int64_t now = session().f_GetServerTime();
+  return ccMath::time_t2DateTime(now + kDay - ccMath::f_GetSecondOfDayByTime(now));
 }

@@ -1,18 +1,22 @@
-// Tells the game when the server's day changes.
+// Tells the game when the server's day changes, and when an hour has come on which something hangs.
 #pragma once
 
 #include "framework/engine.h"
 
 class Day2Day : public Tracked {
  public:
-  // Once the server time is known, MessageDef::TheNextDay follows a little after every midnight,
-  // also when the clock jumps beyond it.
+  Day2Day(Callback<> nextDay, Callback<> hour)
+      : onNextDay_(std::move(nextDay)), onHour_(std::move(hour)) {}
+
+  // From then on, once the server time is known. The day is that of BaseSocket::f_GetServerTime,
+  // which all code goes by; the server's own has changed some seconds before.
   void f_Start();
-  DateTime mNextDayTime() const;
+  static DateTime mNextDayTime();
 
  private:
   void check();
 
-  int64_t nextDay_ = 0;  // server time; 0 = not known yet
+  const Callback<> onNextDay_, onHour_;
+  int day_ = kNone;
   int checkId_ = kNone;
 };

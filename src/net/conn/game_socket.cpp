@@ -54,6 +54,13 @@ void GameSocket::On_StartGame(const basicNode1& /*message*/) {
   uiEvents().f_Broadcast(UIMessageDef::UI_STARTGAME);
 }
 
+// Nothing that the player has chosen is lost: what is seen is drawn anew.
+void GameSocket::onHour() {
+  gameEvents().f_ForceBroadcast(MessageDef::TheHourHasCome);
+  uiEvents().f_Broadcast(UIMessageDef::UI_UPDATE_USERINFOR);
+  ccUIManage::GetInstance().f_Redraw();
+}
+
 void GameSocket::On_ChatLogin(const SC_RelationServer& server) {
   ChatSocket::GetInstance().f_Login(server);
 }

@@ -1,6 +1,7 @@
 // The connection to the game server.
 #pragma once
 
+#include "framework/game/events.h"
 #include "net/conn/base_socket.h"
 #include "net/conn/day_change.h"
 #include "net/messages/common.h"
@@ -21,17 +22,18 @@ class GameSocket : public SingleSocket<GameSocket> {
   // The player does not wait for a server any more. A login that is out may still be answered.
   void f_StopConnecting();
   // When the server's day changes next.
-  DateTime mNextDayTime() const { return day_.mNextDayTime(); }
+  static DateTime mNextDayTime() { return Day2Day::mNextDayTime(); }
 
  private:
   void On_StartGame(const basicNode1& message);
+  void onHour();
   void On_ChatLogin(const SC_RelationServer& server);
   void f_KickoutByServer(const basicNode1& reason);
   void f_QuitGameSureHandle();
 
   std::shared_ptr<Socket_Regedit> register_;
   std::shared_ptr<Socket_Login> login_;
-  Day2Day day_;
+  Day2Day day_{{this, [this] { renew(MessageDef::TheNextDay); }}, {this, &GameSocket::onHour}};
 };
 
 extern template class SingleSocket<GameSocket>;

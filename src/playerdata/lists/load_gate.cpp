@@ -3,9 +3,9 @@
 #include "framework/game/events.h"
 
 LoadGate::LoadGate(Again again) {
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LoadGate::onLineBack});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LoadGate::askAnew});
   if (again == Again::NextDay)
-    gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] { isLoaded_ = false; }});
+    gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &LoadGate::askAnew});
 }
 
 void LoadGate::f_Load(SocketCallbackDT callbacks, Ask ask) {
@@ -16,7 +16,7 @@ void LoadGate::f_Load(SocketCallbackDT callbacks, Ask ask) {
 }
 
 // Who comes meanwhile waits for the answer.
-void LoadGate::onLineBack() {
+void LoadGate::askAnew() {
   if (!isLoaded_) return;
   isLoaded_ = false;
   f_Load({}, Ask(ask_));

@@ -13,9 +13,8 @@
 //   }
 //   LoadGate loaded_{LoadGate::Again::NextDay};
 //
-// When a line that was broken is back, whichever of the two it was, the gate asks by itself for
-// what was there: the pages are drawn anew after that. "Next day" is when MessageDef::TheNextDay
-// says so, as it is for the pools.
+// When a line that was broken is back, whichever of the two it was, and with "next day" when a day
+// begins, the gate asks by itself for what was there: the pages are drawn anew after that.
 class LoadGate : public Tracked {
  public:
   enum class Again { Never, NextDay };
@@ -30,7 +29,7 @@ class LoadGate : public Tracked {
   void f_Forget() { isLoaded_ = false; }  // they mean nothing any more
 
  private:
-  void onLineBack();
+  void askAnew();
   void onLoaded(const Arg& result);
   void onFailed(const Arg& result);
 

@@ -58,7 +58,6 @@ void ArenaPage::f_CustomAwake() {
   f_SetText("ArenaCostLabel",
             CommonTools::f_GetTransLanguage(kCost, GameParamConst::ArenaVigorCost));
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_MODELINFOR, {this, &ArenaPage::f_ShowSelf});
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS, {this, &ArenaPage::UpdateGUI});
 }
 
 void ArenaPage::UI_OPEN(const Arg& data) {

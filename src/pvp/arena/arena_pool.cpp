@@ -6,7 +6,6 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/player_level_info.h"
 #include "services/static_value.h"
 #include "tables/base/sc_pool.h"
@@ -52,7 +51,7 @@ void ArenaPool::RegSocketMessage() {
 
 void ArenaPool::startDay() {
   standing_.uTimes = 0;
-  uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::ArenaPool);
+  onLineBack();
 }
 
 // A fight may have been fought whose result was lost with the line.

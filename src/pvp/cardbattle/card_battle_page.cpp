@@ -23,14 +23,15 @@ void CardBattlePage::f_CustomAwake() {
   challenge_ = f_GetObject<SubPanelBase>("Challenge");
   apply_->f_Init(*this);
   challenge_->f_Init(*this);
-  // At midnight everybody is dealt anew.
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
-                                                        if (f_IsOpen()) f_Begin();
-                                                      }});
 }
 
 void CardBattlePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  f_Begin();
+}
+
+// At midnight everybody is dealt anew.
+void CardBattlePage::UI_UPDATE(const Arg& /*data*/) {
   f_Begin();
 }
 

@@ -10,6 +10,7 @@ class CardBattlePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
   // Who still lines up gets the cards, the others get their rivals.
   void UpdateGUI() override;

@@ -32,7 +32,6 @@ void ShopMutiCommonPage::f_CustomAwake() {
                               if (kind_ && kind_->type == EM_ShopMutiType::Legion && f_IsOpen())
                                 f_GoBack();
                             }});
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &ShopMutiCommonPage::f_Load});
 }
 
 void ShopMutiCommonPage::UI_OPEN(const Arg& data) {

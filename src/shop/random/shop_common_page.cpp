@@ -69,9 +69,6 @@ void ShopCommonPage::f_CustomAwake() {
     f_RegClickEvent(f_GetObject(slotName(i))->child("BtnBuy"), this,
                     [this, i] { OnItemBuyClick(i); });
   UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, [this] {
-                                                        if (f_IsOpen()) f_Load();
-                                                      }});
 }
 
 void ShopCommonPage::UI_OPEN(const Arg& data) {
@@ -87,6 +84,11 @@ void ShopCommonPage::UI_OPEN(const Arg& data) {
       {eUserAttr_Sycee, kFreshToken, isForHeroes ? eUserAttr_GeneralSoul : eUserAttr_GodSoul});
   f_SetText("Title", isForHeroes ? "神将商店" : "领悟商店");
   UpdateGUI();
+  f_Load();
+}
+
+void ShopCommonPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
   f_Load();
 }
 

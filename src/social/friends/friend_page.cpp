@@ -3,7 +3,6 @@
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/user_data_unit.h"
 #include "social/friends/player_row.h"
 #include "ui/ask_in_turn.h"
@@ -65,8 +64,6 @@ void FriendPage::f_CustomAwake() {
   f_RegClickEvent("OnekeyAgreeBtn", this, &FriendPage::f_OnekeyAgreeBtn);
   f_RegClickEvent("NullDataBtn", this, &FriendPage::f_NullDataBtnHandle);
   uiEvents().f_AddListener(UIMessageDef::UI_FRIENDDATA_UPDATE, {this, &FriendPage::UpdateGUI});
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                           {this, &FriendPage::f_UpdateByNextDay});
 }
 
 void FriendPage::InitRaddot() {
@@ -144,8 +141,7 @@ void FriendPage::f_NullDataBtnHandle() {
   UITool::f_OpenPage("RecommendFriendPage");
 }
 
-void FriendPage::f_UpdateByNextDay(const Arg& source) {
-  if (!f_IsOpen() || source.toEnum<EM_NextDaySource>() != EM_NextDaySource::FriendPool) return;
+void FriendPage::f_OnNewDay() {
   if (mCurPageType_ == Friend || mCurPageType_ == Vigor) UITool::Ui_Trip(kNewDay);
   pool().f_ExecuteAfterInit(Vigor, {});
 }

@@ -12,6 +12,7 @@ class FriendPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
   void UpdateGUI() override;
 
  private:
@@ -20,7 +21,6 @@ class FriendPage : public UIFramwork {
   void f_UpdateByType(EM_FriendListType type);
   void f_UpdateItem(Node& row, const Player& player);
   void f_NullDataBtnHandle();
-  void f_UpdateByNextDay(const Arg& source);
 
   void f_SendVigor(int64_t friendId);
   void f_RecvVigor(int64_t friendId);  // 0 = all

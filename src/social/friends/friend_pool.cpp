@@ -4,7 +4,6 @@
 #include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "playerdata/reddot_message_pool.h"
 
 namespace {
@@ -166,7 +165,6 @@ void FriendPool::onNextDay() {
   vigor_.clear();
   received_ = before_ = 0;
   changed();
-  uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::FriendPool);
 }
 
 // --- Proposals ---

@@ -5,7 +5,6 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
-#include "playerdata/next_day.h"
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "tables/base/sc_pool.h"
@@ -119,7 +118,6 @@ void TaskDailyPool::onNextDay() {
     task->isAwarded = false;
   }
   onBoxes({});
-  uiEvents().f_Broadcast(UIMessageDef::UI_THENEXTDAY_UIPROCESS, EM_NextDaySource::TaskDailyPool);
 }
 
 // --- Requests ---

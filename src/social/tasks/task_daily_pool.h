@@ -26,8 +26,7 @@ struct TaskBoxInfo {
   EM_BoxGetState mBoxState = EM_BoxGetState::Invalid;
 };
 
-// A record for each daily task of the table; the main task has a pool of its own. On a new day
-// pages hear UIMessageDef::UI_THENEXTDAY_UIPROCESS.
+// A record for each daily task of the table; the main task has a pool of its own.
 class TaskDailyPool : public BasePool<TaskDailyPoolDT> {
  public:
   void f_Init() override;

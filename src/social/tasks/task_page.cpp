@@ -5,7 +5,6 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
-#include "playerdata/next_day.h"
 #include "tables/game/game_param_const.h"
 #include "tables/util/common_tools.h"
 #include "team/team_pool.h"
@@ -63,8 +62,6 @@ void TaskPage::f_CustomAwake() {
     boxes_.back()->name("Box" + std::to_string(i + 1));
     f_RegClickEvent(boxes_.back(), this, [this, i] { f_TaskBoxClickHandle(i); });
   }
-  uiEvents().f_AddListener(UIMessageDef::UI_THENEXTDAY_UIPROCESS,
-                           {this, &TaskPage::f_NextDayProcess});
   gameEvents().f_AddListener(MessageDef::TaskAchvUpdateProgress, {this, &TaskPage::UpdateGUI});
 }
 
@@ -162,10 +159,8 @@ void TaskPage::f_TaskBoxGetHandle(const Arg& index) {
                             f_TellFailure(kBoxFailed)));
 }
 
-void TaskPage::f_NextDayProcess(const Arg& source) {
-  if (!f_IsOpen() || source.toEnum<EM_NextDaySource>() != EM_NextDaySource::TaskDailyPool) return;
+void TaskPage::f_OnNewDay() {
   UITool::Ui_Trip(kNewDay);
-  load();
 }
 
 // --- Achievements ---

@@ -12,6 +12,7 @@ class TaskPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override;
   void UpdateGUI() override;
 
  private:
@@ -26,7 +27,6 @@ class TaskPage : public UIFramwork {
   void onAchievementStep(const AwardStep& step);
   void f_TaskBoxClickHandle(int index);
   void f_TaskBoxGetHandle(const Arg& index);
-  void f_NextDayProcess(const Arg& source);
   ccCallback thenGain(AwardList awards);
 
   EM_TaskType mCurTaskType_ = EM_TaskType::Daily;

@@ -14,7 +14,6 @@
 
 namespace {
 
-constexpr int kDayChangeLag = 15;  // seconds
 constexpr int kTenThousand = 10'000;
 
 // Reads "yyyyMMddHHmm", or as much of it as the length says.
@@ -68,8 +67,7 @@ bool CommonTools::f_CheckServerTimeOpen(std::string_view openTime) {
 }
 
 bool CommonTools::f_CheckSameDay(int64_t time1, int64_t time2) {
-  return ccMath::f_GetTotalDaysByTime(time1 - kDayChangeLag) ==
-         ccMath::f_GetTotalDaysByTime(time2 - kDayChangeLag);
+  return ccMath::f_GetTotalDaysByTime(time1) == ccMath::f_GetTotalDaysByTime(time2);
 }
 
 std::string CommonTools::f_GetStringBySecond(int seconds) {

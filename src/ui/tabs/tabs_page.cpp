@@ -28,7 +28,6 @@ void TabsPage::InitRaddot() {
   for (const TabKind& kind : kinds_)
     if (kind.dot)
       pools().m_ReddotMessagePool->f_Reg(*kind.dot, &node(), {this, &TabsPage::showDots});
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &TabsPage::startDay});
 }
 
 void TabsPage::UI_OPEN(const Arg& data) {
@@ -57,6 +56,11 @@ void TabsPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
   refresh();
   begin();
+}
+
+void TabsPage::UI_UPDATE(const Arg& data) {
+  refresh();
+  UIFramwork::UI_UPDATE(data);
 }
 
 void TabsPage::f_ChooseTab(int type) {
@@ -114,13 +118,6 @@ void TabsPage::refresh() {
   shown_ = std::move(next);
   if (chosen_ && isNow(chosen_)) return UpdateGUI();
   show(shown_.empty() ? nullptr : shown_.front());
-}
-
-void TabsPage::startDay() {
-  if (!f_IsOpen()) return;
-  refresh();
-  end();
-  begin();
 }
 
 void TabsPage::UpdateGUI() {

@@ -33,6 +33,7 @@ class TabsPage : public UIFramwork {
   void UI_CLOSE(const Arg& data) override;
   void UI_HOLD(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void InitRaddot() override;
   void UpdateGUI() override;  // the buttons; the tabs draw themselves
 
@@ -55,7 +56,6 @@ class TabsPage : public UIFramwork {
   void begin();  // the chosen one anew
   void end();
   void refresh();
-  void startDay();
   void onButton(Node& button, const TabKind* kind);
   void showDots();
 
