@@ -9,6 +9,7 @@
 #include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
+#include "server/midnight.h"
 #include "server/wander.h"
 #include "services/sdk/store_commands.h"
 
@@ -25,6 +26,7 @@ bool playOnce(const std::filesystem::path& file, Play& play, LocalServer& server
   flow.onFrame = play.onFrame;
   addServerCommands(flow, server);
   addWanderCommand(flow, server);
+  addMidnightCommand(flow, server);
   addStoreCommands(flow);
   addGuidanceCommands(flow);
   play.start(app);

@@ -6,6 +6,7 @@
 #include "framework/util/message_box.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"
+#include "playerdata/properties/role_property.h"
 
 void CardPropertyDetailPage::f_CustomAwake() {
   f_CloseBy({"CloseMask"});

@@ -1,0 +1,141 @@
+#include "server/midnight.h"
+
+#include <regex>
+#include <set>
+
+#include "engine/app/app.h"
+#include "engine/ui/label.h"
+#include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
+#include "home/home_buttons.h"
+#include "services/sdk/sdk_types.h"
+#include "ui/navigation.h"
+#include "ui/ways.h"
+
+namespace server {
+
+namespace {
+
+constexpr const char* kHomePage = "MainMenu";
+constexpr double kAnswered = 1;  // seconds after which a page shows what it has asked for
+constexpr double kRenewed = 3;   // and after which a day has begun
+
+// What counts down says something else each second.
+const std::regex kTimes(R"(\d+:\d\d(:\d\d)?|\d+ *(分|秒|时|小时))");
+// News, and what others do meanwhile.
+const std::regex kOthers("Ticker|Notice|LabelTip|Chat");
+
+using Place = std::pair<std::string, int>;          // a page, and its tab or none
+using Texts = std::map<std::string, std::string>;  // what stands where
+
+// These are opened with a hero or a piece.
+const std::set<std::string_view> kOfAThing{"CardProperty", "EquipManage", "TreasureManage"};
+
+// Those that the game's lists name.
+std::set<Place> places() {
+  std::set<Place> all;
+  for (const HomeButton& button : homeButtons()) all.emplace(button.page, button.tab);
+  for (const PageGate& gate : pageGates())
+    if (!kOfAThing.contains(gate.page)) all.emplace(gate.page, gate.tab);
+  for (const PageTabs& tabs : pageTabs())
+    for (int tab = tabs.first; tab <= tabs.last; ++tab) all.emplace(tabs.page, tab);
+  return all;
+}
+
+class Midnight {
+ public:
+  Midnight(engine::Flow& flow, LocalServer& server) : flow_(flow), server_(server) {}
+
+  void leaveOpen(const Place& place) {
+    constexpr int64_t kDay = 24 * 3600, kZone = 8 * 3600, kBefore = 10;
+    Clock& clock = server_.clock();
+    const int64_t today = (clock.seconds() + kZone) / kDay * kDay - kZone;
+    clock.set(today + kDay - kBefore);
+    if (!open(place)) return;
+    flow_.waitUntil("midnight",
+                    [&] { return session().f_GetServerTime() >= today + kDay; });
+    flow_.pass(kRenewed);
+    const Texts left = texts();
+    startAnew();
+    open(place);
+    compare(place, left, texts());
+    goHome();
+  }
+  const std::vector<std::string>& differences() const { return differences_; }
+
+ private:
+  static ccUIManage& pages() { return ccUIManage::GetInstance(); }
+
+  bool open(const Place& place) {
+    const auto& [page, tab] = place;
+    if (page != kHomePage &&
+        (!UITool::f_IsOpenPage(page, tab) ||
+         !UITool::f_GotoPage(*pages().f_GetUIHandler(kHomePage), page, tab)))
+      return false;
+    flow_.pass(kAnswered);
+    return pages().f_CheckUIIsOpen(page);
+  }
+
+  void goHome() {
+    const Handle<ccUIBase> home = pages().f_GetUIHandler(kHomePage);
+    pages().f_ComeBackTo(*home);
+    if (!home->isOpened()) home->UI_UNHOLD();
+    ccUIHoldPool::GetInstance().f_ClearHold();
+    flow_.pass(kAnswered);
+  }
+
+  void startAnew() {
+    gameEvents().f_Broadcast(MessageDef::SDK_CHANGE_ACCOUNT, EM_SDKAccountState::LoginOut);
+    flow_.step({"wait", "LoginPage"});
+    flow_.step({"tap", "LoginPage/BtnLogin"});
+    flow_.step({"wait", "scene", "GameMain"});
+    flow_.pass(kAnswered);
+    goHome();
+  }
+
+  static Texts texts() {
+    Texts all;
+    for (const auto& label : App::get().world().findAll<engine::Label>()) {
+      if (!label->node().activeInScene() || label->text().empty()) continue;
+      std::string path = label->node().name();
+      for (Handle<engine::Node> at = label->node().parent(); at; at = at->parent())
+        path = at->name() + "/" + path;
+      if (!std::regex_search(path, kOthers))
+        all[path] += std::regex_replace(label->text(), kTimes, "…") + " ";
+    }
+    return all;
+  }
+
+  void compare(const Place& place, const Texts& left, const Texts& fresh) {
+    const auto tell = [&](const std::string& path, const std::string& was, const std::string& is) {
+      differences_.push_back(formatted("{0} {1}: {2}\n      \"{3}\", 重新登录后 \"{4}\"", place.first,
+                                       place.second, path, was, is));
+    };
+    for (const auto& [path, text] : left)
+      if (const auto now = fresh.find(path); now == fresh.end() || now->second != text)
+        tell(path, text, now == fresh.end() ? "" : now->second);
+    for (const auto& [path, text] : fresh)
+      if (!left.contains(path)) tell(path, "", text);
+  }
+
+  engine::Flow& flow_;
+  LocalServer& server_;
+  std::vector<std::string> differences_;
+};
+
+}  // namespace
+
+void addMidnightCommand(engine::Flow& flow, LocalServer& server) {
+  flow.addCommand("midnight", [&](const engine::Flow::Words& words) {
+    Midnight midnight(flow, server);
+    midnight.leaveOpen({kHomePage, kNone});
+    for (const Place& place : places())
+      if (words.size() < 2 || place.first == words[1]) midnight.leaveOpen(place);
+    if (midnight.differences().empty()) return;
+    std::string all = "谁一直开着游戏，看到的和重新登录后不一样：";
+    for (const std::string& one : midnight.differences()) all += "\n    " + one;
+    throw std::runtime_error(all);
+  });
+}
+
+}  // namespace server
