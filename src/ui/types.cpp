@@ -26,6 +26,7 @@
 #include "ui/tips/label_center_tip_page.h"
 #include "ui/tips/label_tip_page.h"
 #include "ui/tips/pay_tip_page.h"
+#include "ui/tips/tap_hint.h"
 #include "ui/tips/wait_tip_page.h"
 #include "ui/top_money_page.h"
 #include "ui/windows/award_pages.h"
@@ -54,6 +55,7 @@ void registerUiTypes(ComponentTypes& types) {
   types.add<ScrollArrows>("ScrollArrows");
   types.add<ScrollMore>("ScrollMore");
   types.add<ShrinksToList>("ShrinksToList");
+  types.add<TapHint>("TapHint");
   types.add<CheeringLeader>("CheeringLeader");
   types.add<SubPanelBase>("SubPanelBase");
   types.add<AwardSteps>("AwardSteps");

@@ -127,7 +127,7 @@ std::vector<Seen> thingsInSight(const Node& except) {
     if (isFigure) {
       // Heads are nearly as large as all the rest, with hair or a hat above the face.
       const float chin = thing.bottom + 0.45F * thing.height(), beside = thing.width() / 4;
-      const float brow = thing.bottom + 0.85F * thing.height();
+      const float brow = thing.bottom + 0.9F * thing.height();
       things.push_back({{thing.left + beside, chin, thing.right - beside, brow}, 1, {}});
       things.push_back(
           {{thing.left + beside, thing.bottom, thing.right - beside, chin}, kBody, {}});

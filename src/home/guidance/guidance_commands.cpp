@@ -19,8 +19,9 @@ void addGuidanceCommands(Flow& flow) {
     if (words.size() > 1 && said != words[1]) throw std::runtime_error("引导说的是：" + said);
     flow.pass(kRests);
     for (const Seen& thing : thingsInSight(overlay->node()))
-      if (!thing.text.empty() && overlay->place().hidden({&thing, 1}) > 0)
-        throw std::runtime_error("引导遮住了：" + std::string(thing.text));
+      if (thing.worth >= 1 && overlay->place().hidden({&thing, 1}) > 0)
+        throw std::runtime_error("引导遮住了：" +
+                                 std::string(thing.text.empty() ? "人物的脸" : thing.text));
     const std::optional<Vec2> point = touchPoint(*overlay->button());
     if (!point) throw std::runtime_error("箭头所指的按钮碰不到：" + said);
     App::get().touches().tap(*point);
