@@ -25,7 +25,7 @@ const std::regex kTimes(R"(\d+:\d\d(:\d\d)?|\d+ *(分|秒|时|小时))");
 // News, and what others do meanwhile.
 const std::regex kOthers("Ticker|Notice|LabelTip|Chat");
 
-using Place = std::pair<std::string, int>;          // a page, and its tab or none
+using Place = std::pair<std::string, int>;         // a page, and its tab or none
 using Texts = std::map<std::string, std::string>;  // what stands where
 
 // These are opened with a hero or a piece.
@@ -33,7 +33,7 @@ const std::set<std::string_view> kOfAThing{"CardProperty", "EquipManage", "Treas
 
 // Those that the game's lists name.
 std::set<Place> places() {
-  std::set<Place> all;
+  std::set<Place> all{{kHomePage, kNone}};
   for (const HomeButton& button : homeButtons()) all.emplace(button.page, button.tab);
   for (const PageGate& gate : pageGates())
     if (!kOfAThing.contains(gate.page)) all.emplace(gate.page, gate.tab);
@@ -52,8 +52,7 @@ class Midnight {
     const int64_t today = (clock.seconds() + kZone) / kDay * kDay - kZone;
     clock.set(today + kDay - kBefore);
     if (!open(place)) return;
-    flow_.waitUntil("midnight",
-                    [&] { return session().f_GetServerTime() >= today + kDay; });
+    flow_.waitUntil("midnight", [&] { return session().f_GetServerTime() >= today + kDay; });
     flow_.pass(kRenewed);
     const Texts left = texts();
     startAnew();
@@ -68,9 +67,8 @@ class Midnight {
 
   bool open(const Place& place) {
     const auto& [page, tab] = place;
-    if (page != kHomePage &&
-        (!UITool::f_IsOpenPage(page, tab) ||
-         !UITool::f_GotoPage(*pages().f_GetUIHandler(kHomePage), page, tab)))
+    if (page != kHomePage && (!UITool::f_IsOpenPage(page, tab) ||
+                              !UITool::f_GotoPage(*pages().f_GetUIHandler(kHomePage), page, tab)))
       return false;
     flow_.pass(kAnswered);
     return pages().f_CheckUIIsOpen(page);
@@ -108,8 +106,8 @@ class Midnight {
 
   void compare(const Place& place, const Texts& left, const Texts& fresh) {
     const auto tell = [&](const std::string& path, const std::string& was, const std::string& is) {
-      differences_.push_back(formatted("{0} {1}: {2}\n      \"{3}\", 重新登录后 \"{4}\"", place.first,
-                                       place.second, path, was, is));
+      differences_.push_back(formatted("{0} {1}: {2}\n      \"{3}\", 重新登录后 \"{4}\"",
+                                       place.first, place.second, path, was, is));
     };
     for (const auto& [path, text] : left)
       if (const auto now = fresh.find(path); now == fresh.end() || now->second != text)
@@ -128,9 +126,13 @@ class Midnight {
 void addMidnightCommand(engine::Flow& flow, LocalServer& server) {
   flow.addCommand("midnight", [&](const engine::Flow::Words& words) {
     Midnight midnight(flow, server);
-    midnight.leaveOpen({kHomePage, kNone});
+    const bool isPart = words.size() > 2;
+    const auto part = isPart ? static_cast<int>(engine::Flow::number(words, 1)) : 1;
+    const auto parts = isPart ? static_cast<int>(engine::Flow::number(words, 2)) : 1;
+    int number = 0;
     for (const Place& place : places())
-      if (words.size() < 2 || place.first == words[1]) midnight.leaveOpen(place);
+      if ((words.size() != 2 || place.first == words[1]) && ++number % parts == part % parts)
+        midnight.leaveOpen(place);
     if (midnight.differences().empty()) return;
     std::string all = "谁一直开着游戏，看到的和重新登录后不一样：";
     for (const std::string& one : midnight.differences()) all += "\n    " + one;

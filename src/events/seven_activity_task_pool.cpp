@@ -125,7 +125,7 @@ int64_t SevenActivityTaskPool::f_GetAwardEnd() const {
 }
 
 bool SevenActivityTaskPool::f_IsOpen() const {
-  return session().f_GetServerTime() < f_GetAwardEnd();
+  return !session().f_IsPast(f_GetAwardEnd());
 }
 
 // --- Tasks ---

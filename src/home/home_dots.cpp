@@ -31,6 +31,8 @@ void HomeDots::onStart() {
   for (const char* news :
        {MessageDef::TheNextDay, MessageDef::TheHourHasCome, MessageDef::PlayerLvUpdate})
     gameEvents().f_AddListener(news, {this, &HomeDots::onShow});
+  // Some hang on the day on which the server was opened, and are known before that.
+  uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeDots::onShow});
 }
 
 void HomeDots::onShow() {

@@ -38,6 +38,6 @@ TimeWindow TimeWindow::ofTexts(std::string_view begin, std::string_view end) {
 
 bool TimeWindow::isOpen() const {
   const int64_t now = session().f_GetServerTime();
-  if (now < end) session().f_HoldsUntil(now <= begin ? begin + 1 : end);
+  if (now < end) session().f_HoldsUntil(now < begin ? begin : end);
   return holds(now);
 }

@@ -17,7 +17,7 @@ struct TimeWindow {
 
   // When that changes, everything that is seen is drawn anew.
   bool isOpen() const;
-  bool holds(int64_t time) const { return begin < time && time < end; }
+  bool holds(int64_t time) const { return begin <= time && time < end; }
 };
 
 // The first row that takes place now, or null.

@@ -53,7 +53,8 @@ void UITool::f_CountDown(const Handle<Node>& label, int64_t end, std::string tex
                          ccCallback onOver) {
   Handle<Countdown> countdown = label->get<Countdown>();
   if (!countdown) countdown = &label->add<Countdown>();
-  if (end > session().f_GetServerTime()) session().f_HoldsUntil(end);
+  // A little later, so that its own step comes first.
+  if (end > session().f_GetServerTime()) session().f_HoldsUntil(end + 1);
   countdown->end = end;
   countdown->text = std::move(text);
   countdown->onOver = std::move(onOver);

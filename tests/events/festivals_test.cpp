@@ -77,7 +77,7 @@ TEST_F(FestivalTest, FestivalsComeAnewEachMonth) {
   const TimeWindow before = days();
   EXPECT_TRUE(before.isOpen());
   pools().m_SingleRechargePool->f_GetForId(2)->isTaken = true;
-  time(before.end + 1);
+  time(before.end);
   gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
   EXPECT_EQ(days().begin, before.end);
   EXPECT_TRUE(days().isOpen());

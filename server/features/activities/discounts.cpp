@@ -82,6 +82,16 @@ int32_t buyOffer(Player& player, ReadBuf& request) {
 
 // --- The rebate ---
 
+// One that was paid for in time and not taken waits in the award centre.
+void endRebate(Player& player, const DiscountRechargeDT& row, int32_t end) {
+  constexpr int kRow = 7;
+  Discount& discount = player.state<Discount>();
+  const bool isPaid = yuanPaid(player, discount.rebateBegin, end) >= row.iLevel;
+  discount = {.rebatesTaken = discount.rebatesTaken + (isPaid ? 1 : 0)};
+  if (isPaid)
+    leaveInAwardCentre(player, kRow, {row.iLevel, 0}, {moneyOf(eUserAttr_Sycee, row.iReturn)});
+}
+
 // Begins when a player who has come the whole way first looks at it. One that has run out takes the
 // way with it.
 const DiscountRechargeDT* rebateOf(Player& player) {
@@ -90,8 +100,9 @@ const DiscountRechargeDT* rebateOf(Player& player) {
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
   const DiscountRechargeDT* row = rows.f_GetSC(discount.rebate);
-  if (row && now >= discount.rebateBegin + row->iDiscountTime * kHour)
-    discount = {.rebatesTaken = discount.rebatesTaken};
+  if (const int32_t end = row ? discount.rebateBegin + row->iDiscountTime * kHour : 0;
+      row && now >= end)
+    endRebate(player, *row, end);
   if (discount.progress < Pool::kWholeWay) return nullptr;
   if (discount.rebate == 0) {
     discount.rebate = std::min(discount.rebatesTaken + 1, kMost);
@@ -152,6 +163,9 @@ int32_t takeWelfare(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addDiscounts(Realm& realm) {
+  realm.onArrival([](Player& player) {
+    if (player.state<Discount>().rebate != 0) rebateOf(player);
+  });
   realm.onPayment([](Player& player, const Payment& /*payment*/) {
     ReadBuf nothing;
     if (player.state<Discount>().rebate != 0) tellRebate(player, nothing);

@@ -27,10 +27,13 @@ struct GodDraws {
   FIELDS(times)
 };
 
+// A day longer than there are draws: boxes that are ready can be taken then.
 const GodDressDT* eventOf(const Clock& clock) {
+  constexpr int64_t kDay = 24 * 3600;
   const auto& rows = gameData().m_GodDressSC.f_GetAll();
   const auto event = std::ranges::find_if(rows, [&](const GodDressDT* row) {
-    return GodDressPool::f_GetDrawDays(*row).holds(clock.seconds());
+    const TimeWindow draws = GodDressPool::f_GetDrawDays(*row);
+    return TimeWindow{draws.begin, draws.end + kDay}.holds(clock.seconds());
   });
   return event == rows.end() ? nullptr : *event;
 }
@@ -66,11 +69,13 @@ SC_GodDressRankInfo rankingOf(Player& player) {
   return ranking;
 }
 
-// Whoever comes back in a new month is paid for the one before.
+// Whoever comes back in a new month is paid for the last one in which he hunted.
 void payForPlace(Player& player) {
   constexpr int kRow = 12, kLastDay = 30;  // the text of the award centre
   const TablesInUse ours(gameData());
-  GodHunt& hunt = player.state<Months<GodHunt>>().at(player.realm.clock.month()).before;
+  Months<GodHunt>& months = player.state<Months<GodHunt>>();
+  const bool isOver = months.number < player.realm.clock.month();
+  GodHunt& hunt = isOver ? months.now : months.before;
   const auto& rows = gameData().m_GodDressSC.f_GetAll();
   if (rows.empty() || hunt.score == 0 || std::exchange(hunt.isPaid, true)) return;
   const int32_t place = placeOf(hunt.score, kLastDay);
@@ -108,6 +113,7 @@ int32_t tellHunt(Player& player, const GodDressDT& event) {
 }
 
 int32_t tell(Player& player, ReadBuf& /*request*/) {
+  payForPlace(player);  // he may have been here when the month ended
   const GodDressDT* event = eventOf(player.realm.clock);
   return event ? tellHunt(player, *event) : eOR_OutOfTimeRange;
 }
@@ -116,7 +122,9 @@ int32_t draw(Player& player, ReadBuf& request) {
   constexpr int kTen = 10, kFirstOfDay = 10;
   const GodDressDT* event = eventOf(player.realm.clock);
   const int id = request.f_ReadShort(), kind = request.f_ReadByte();
-  if (!event || event->iId != id) return eOR_OutOfTimeRange;
+  if (!event || event->iId != id ||
+      !GodDressPool::f_GetDrawDays(*event).holds(player.realm.clock.seconds()))
+    return eOR_OutOfTimeRange;
   if (kind != 1 && kind != 2) return eOR_ParamErr;
   const int times = kind == 2 ? kTen : 1;
   int32_t& drawn = today<GodDraws>(player).times;

@@ -103,7 +103,9 @@ int64_t ActivityCommonData::f_GetNextMeal(int64_t serverTime) {
 }
 
 bool ActivityCommonData::f_CanEat() const {
-  const Meal meal = f_GetMeal(BaseSocket::f_GetServerTime());
+  const int64_t now = BaseSocket::f_GetServerTime();
+  const Meal meal = f_GetMeal(now);
+  session().f_HoldsUntil(now - now % kHour + kHour);  // meals begin and end with an hour
   return (meal == Meal::Noon && !isEatNoon) || (meal == Meal::Night && !isEatNight);
 }
 
@@ -183,8 +185,7 @@ int ActivityCommonData::WealthTotalFortune() const {
 }
 
 bool ActivityCommonData::isWealthWaiting() const {
-  return WealthBoxCanGet() ||
-         (WealthDayTimes() < kVisits && BaseSocket::f_GetServerTime() >= f_GetNextVisit());
+  return WealthBoxCanGet() || (WealthDayTimes() < kVisits && session().f_IsPast(f_GetNextVisit()));
 }
 
 void ActivityCommonData::f_QueryWealthManInfo(SocketCallbackDT callbacks) {

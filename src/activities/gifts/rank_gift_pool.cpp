@@ -57,7 +57,7 @@ int RankGiftPool::f_GetBuyTimes(const RankGiftDT& gift) const {
 }
 
 RankGiftPool::GiftState RankGiftPool::f_GetState(const RankGiftDT& gift) const {
-  if (!f_IsReached(gift.iOpenLevel) || BaseSocket::f_GetServerTime() >= f_GetEnd(gift.iOpenLevel))
+  if (!f_IsReached(gift.iOpenLevel) || session().f_IsPast(f_GetEnd(gift.iOpenLevel)))
     return GiftState::WaitGet;
   return f_GetBuyTimes(gift) < gift.iBuyTime ? GiftState::CanGet : GiftState::HasGet;
 }

@@ -65,6 +65,7 @@ void ValentinesDayPage::UI_OPEN(const Arg& data) {
 
 void ValentinesDayPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
+  if (!f_IsValentine()) return f_GoBack();  // it ended meanwhile
   UpdateGUI();
 }
 

@@ -16,8 +16,8 @@ void TransmigrationTreasurePage::f_CustomAwake() {
   f_RegClickEvent("BtnTreasSprite", this, &TransmigrationTreasurePage::OnChooseTreasure);
 }
 
-void TransmigrationTreasurePage::UI_OPEN(const Arg& data) {
-  ExchangePage::UI_OPEN(data);
+void TransmigrationTreasurePage::UI_UPDATE(const Arg& data) {
+  ExchangePage::UI_UPDATE(data);
   if (const AwardList fragments = f_GetList(); !fragments.empty())
     f_Choose(Side::Gained, fragments.front());
 }

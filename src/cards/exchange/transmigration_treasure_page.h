@@ -7,7 +7,7 @@ class TransmigrationTreasurePage : public ExchangePage {
  public:
   TransmigrationTreasurePage() : ExchangePage(Side::Gained, 801) {}
   void f_CustomAwake() override;
-  void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
  private:

@@ -43,11 +43,10 @@ TimeWindow GodDressPool::f_GetDrawDays(const GodDressDT& event) {
 }
 
 const GodDressDT* GodDressPool::f_GetEvent() const {
-  const int64_t now = session().f_GetServerTime();
   const auto& events = tables().m_GodDressSC.f_GetAll();
-  const auto event = std::ranges::find_if(events, [now](const GodDressDT* row) {
+  const auto event = std::ranges::find_if(events, [](const GodDressDT* row) {
     const TimeWindow days = f_GetDrawDays(*row);
-    return days.begin < now && now < days.end + kDay;
+    return TimeWindow{days.begin, days.end + kDay}.isOpen();
   });
   return event == events.end() ? nullptr : *event;
 }

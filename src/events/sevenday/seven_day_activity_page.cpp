@@ -61,16 +61,22 @@ std::string progressOf(const SevenActivityTaskPoolDT& task) {
                    SevenDayTask::f_GetAim(row));
 }
 
+// What was to be paid on a day that has passed can't be reached any more.
+bool isTooLate(const SevenActivityTaskDT& row) {
+  return row.itype == static_cast<int>(EM_eSevenDay::Recharge_X) && row.iDayNum < pool().f_GetDay();
+}
+
 AwardStep stepOf(const SevenActivityTaskPoolDT& task) {
   const SevenActivityTaskDT& row = *task.m_SevenActivityTaskDT;
   return {.id = row.iId,
           .title = row.szDonditionDesc,
           .note = task.isFinsh || task.isGain ? "" : progressOf(task),
           .awards = task.f_GetAwards(),
-          .state = task.isGain            ? AwardStep::Taken
-                   : task.isFinsh         ? AwardStep::Ready
-                   : row.szUIName.empty() ? AwardStep::Locked
-                                          : AwardStep::Way};
+          .state = task.isGain                              ? AwardStep::Taken
+                   : task.isFinsh                           ? AwardStep::Ready
+                   : row.szUIName.empty() || isTooLate(row) ? AwardStep::Locked
+                                                            : AwardStep::Way,
+          .button = !task.isGain && !task.isFinsh && isTooLate(row) ? "已过期" : ""};
 }
 
 }  // namespace

@@ -37,6 +37,12 @@ int64_t Session::f_GetServerTime() const {
   return serverTime_ + static_cast<int64_t>(passed) - kServerTimeLag;
 }
 
+bool Session::f_IsPast(int64_t time) {
+  if (f_GetServerTime() >= time) return true;
+  f_HoldsUntil(time);
+  return false;
+}
+
 bool Session::f_TakeHour() {
   const auto toCome = hours_.upper_bound(f_GetServerTime());
   const bool hasCome = toCome != hours_.begin();

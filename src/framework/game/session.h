@@ -38,6 +38,8 @@ struct Session {
   // What has just been said of the time holds until then: MessageDef::TheHourHasCome follows, and
   // what is seen is drawn anew. TimeWindow::isOpen says it by itself.
   void f_HoldsUntil(int64_t time) { hours_.insert(time); }
+  // Whether this time has come; if not, it is one of those.
+  bool f_IsPast(int64_t time);
   bool f_TakeHour();  // one of them has come
 
  private:

@@ -64,7 +64,10 @@ Rules::Window LegionBattlePool::f_GetBattleTime() const {
 }
 
 bool LegionBattlePool::f_IsInBattleTime() const {
-  return f_GetBattleTime().holds(BaseSocket::f_GetServerTime());
+  const int64_t now = BaseSocket::f_GetServerTime();
+  const Rules::Window battle = f_GetBattleTime();
+  session().f_HoldsUntil(now < battle.begin ? battle.begin : battle.end + 1);
+  return battle.holds(now);
 }
 
 bool LegionBattlePool::f_IsMatching() const {

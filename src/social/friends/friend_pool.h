@@ -66,8 +66,8 @@ class FriendPool : public Tracked {
   // A list of the server's, by the ids of its players.
   struct Circle {
     std::set<int64_t> players;
-    bool isOld = true;  // the line was broken since it came
-    LoadGate loaded;
+    bool isOld = true;                          // the line was broken since it came
+    LoadGate loaded{LoadGate::Again::NextDay};  // when they were there last
   };
 
   template <class Record>
