@@ -23,6 +23,7 @@ constexpr Mood kMoonlight{0x10192e, 0x3d5272, 0xe8ecd8, 0x3c4f6d, 0x16223a, 0x4a
 // Paints in the picture's own measure.
 struct Field {
   Brush& brush;
+  float horizon = kHorizon;
   float unit = unitOf(brush);
   float right = brush.area().right / unit;
 
@@ -56,10 +57,10 @@ struct Soil {
 
 // Trodden ground, whose furrows are wider the nearer they are.
 void paintGround(const Field& field, const Soil& soil, float seed) {
-  const Rect ground = field.rect(-field.right, -0.5F, field.right, kHorizon);
+  const Rect ground = field.rect(-field.right, -0.5F, field.right, field.horizon);
   const Gradient earth = Gradient::down(ground, soil.far, soil.near);
   const auto trodden = [&](Vec2 p) {
-    const float away = (kHorizon - p.y / field.unit) * 1.7F + 0.06F;
+    const float away = (field.horizon - p.y / field.unit) * 1.7F + 0.06F;
     const float furrows = roughNoise({p.x / field.unit * 3 / away + seed, 5 / away});
     return mix(earth.at(p), soil.furrow, soil.rough * furrows * std::min(1.0F, away * 2.5F));
   };
@@ -74,7 +75,7 @@ void paintTufts(const Field& field, Color grass, Color stone, float seed) {
     const float near = noise({n * 3.7F, 1}) * noise({n * 2.9F, 6}) * 1.6F;
     const float size = 0.005F + 0.02F * near;
     const Vec2 at{(noise({n * 7.1F, 4}) * 2.4F - 1.2F) * field.right,
-                  kHorizon - 0.07F - 0.55F * near};
+                  field.horizon - 0.07F - 0.55F * near};
     if (i % 3 == 0) {
       const Vec2 top = at + Vec2{0, size * 0.12F};
       field.brush.fill(Disc{at * field.unit, size * 0.5F * field.unit}, kInk.withAlpha(0.16F),
@@ -95,7 +96,7 @@ void paintTufts(const Field& field, Color grass, Color stone, float seed) {
 void paintHills(const Field& field, const Mood& mood, float seed, float height = 0.3F) {
   for (const float near : {0.0F, 0.6F})
     paintRange(field.brush,
-               {.foot = kHorizon - 0.04F,
+               {.foot = field.horizon - 0.04F,
                 .height = height * (1 - 0.5F * near),
                 .width = 0.4F,
                 .seed = seed + near,
@@ -178,7 +179,7 @@ void paintRoof(const Field& field, Vec2 eaves, float half, float height, Color t
     field.polygon({at(side - 0.03F, 0.96F), at(side, 1.22F), at(side + 0.03F, 0.96F)}, kGoldDark);
 }
 
-// --- The five places ---
+// --- The five places, and where soldiers drill ---
 
 void paintCamp(const Field& field) {
   paintSky(field.brush, kDusk, 0.42F);
@@ -405,6 +406,28 @@ void paintNight(const Field& field) {
 }
 
 }  // namespace
+
+// Seen from above, so that all who drill have room.
+void paintDrillGround(Brush& brush, const LookStyle&) {
+  const Field field{.brush = brush, .horizon = 0.3F};
+  const float horizon = field.horizon;
+  const Color wood = mix(kWood, kMorning.far, 0.15F);
+  paintSky(brush, kMorning, -0.3F);
+  paintHills(field, kMorning, 47, 0.24F);
+  paintMist(brush, horizon + 0.03F, 47, kMorning.mist);
+  for (const float side : {-1.0F, 1.0F}) {
+    const Color cloth = mix(side < 0 ? kRed : kBlue, kMorning.mist, 0.25F);
+    paintTent(field, {side * 0.3F, horizon - 0.005F}, 0.055F, mix(cloth, kMorning.mist, 0.3F));
+    paintTent(field, {side * 0.46F, horizon - 0.005F}, 0.075F, cloth);
+    paintTent(field, {side * 0.72F, horizon - 0.005F}, 0.085F, mix(cloth, kPaperDark, 0.5F));
+    paintWatchtower(field, {side * 0.59F, horizon - 0.005F}, 0.13F, wood);
+  }
+  paintGround(field, {Color::hex(0xe0c193), Color::hex(0xb98d62), Color::hex(0x9a7049), 0.3F}, 47);
+  paintPalisade(field, -field.right, field.right, horizon - 0.02F, wood);
+  for (const float x : {-0.84F, -0.4F, 0.0F, 0.4F, 0.84F})
+    paintBanner(field, {x, horizon - 0.024F}, 0.13F, kRed, kWoodDark);
+  paintTufts(field, Color::hex(0x93884e), Color::hex(0xa88a68), 5);
+}
 
 void paintBattlefield(Brush& brush, const LookStyle& style) {
   const Field field{brush};

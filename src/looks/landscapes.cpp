@@ -157,7 +157,12 @@ void paintHall(Brush& brush, const LookStyle& style) {
   constexpr int kPanels = 6;
   for (int i = 1; i < kPanels; ++i) {
     const float x = wide * (2 * static_cast<float>(i) / kPanels - 1);
-    brush.fill(box(x - 0.0035F, -0.3F, x + 0.0035F, 0.34F), kWoodDark.withAlpha(0.8F));
+    const Box shade = box(x - 0.05F, -0.3F, x, 0.34F);  // a fold, which texts can lie on
+    brush.fill(shade, Gradient{{shade.rect.left, 0},
+                               {shade.rect.right, 0},
+                               kWoodDark.withAlpha(0),
+                               kWoodDark.withAlpha(0.16F)});
+    brush.fill(box(x, -0.3F, x + 0.0015F, 0.34F), kPaperLight.withAlpha(0.4F));
   }
 
   // The floor's planks run towards the middle.

@@ -160,6 +160,7 @@ constexpr Look kLooks[] = {
     {"CommonBg", {1920, 1080}, paintHall, kPaper, ""},
     {"RebelBg", {1920, 1080}, paintBattlefield, kPaper, ""},
     {"Tex_ClothArrayBg", {1920, 1080}, paintBattlefield, kPaper, "1"},
+    {"Texture_TariningBg", {1920, 1080}, paintDrillGround, kPaper, ""},
     {"Tex*", {1920, 1080}, paintLandscape, kPaper, ""},
 
     // Portraits and goods

@@ -77,6 +77,7 @@ void paintLandscape(Brush& brush, const LookStyle& style);  // each name has one
 // --- Where fights are: battlefields.cpp ---
 // The sign is the number of the place, or the end of the name.
 void paintBattlefield(Brush& brush, const LookStyle& style);
+void paintDrillGround(Brush& brush, const LookStyle& style);
 void paintFlare(Brush& brush, const LookStyle& style);
 void paintStreak(Brush& brush, const LookStyle& style);
 

@@ -38,7 +38,10 @@ void paintWriting(Brush& brush, const LookStyle& style) {
       brush.write(text, centre + off, character, ink, false);
   };
 
-  if (size.x >= size.y) return write(style.sign, {}, size.y * 0.86F);
+  if (size.x >= size.y) {
+    const auto count = static_cast<float>(std::max<std::size_t>(1, characterCount(style.sign)));
+    return write(style.sign, {}, std::min(size.y * 0.86F, size.x * 0.96F / count));
+  }
   const std::vector<std::string_view> columns = columnsOf(style.sign);
   std::size_t longest = 1;
   for (const std::string_view column : columns) longest = std::max(longest, characterCount(column));

@@ -126,7 +126,8 @@ void UserInfoPage::UpdateUI() {
   }
   f_SetText("PlayerIdContent", std::to_string(user.m_iUserId()));
   f_SetText("ServerIdContent", std::to_string(user.m_iServerId()) + user.m_strServerName());
-  f_SetText("LabelCardPowValue", std::to_string(pools().m_TeamPool->f_GetTotalBattlePower()));
+  f_SetText("LabelCardPowValue",
+            UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
   f_SetText("LabelVip", std::to_string(user.m_iVipLv()));
   f_SetText("LabelVersion", gloData().glo_strVer());
   showLevel();

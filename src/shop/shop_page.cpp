@@ -8,10 +8,10 @@
 #include "playerdata/reddot_message_pool.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/buy_page.h"
+#include "shop/keeper.h"
 #include "shop/recruit_page.h"
 #include "shop/shop_resource_pool.h"
 #include "ui/money.h"
-#include "ui/painters.h"
 #include "ui/red_dots.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -31,7 +31,7 @@ enum Text {
 };
 
 constexpr int kNorAd = 206, kGenAd = 207;  // tickets
-constexpr int kSeller = 11071;             // of the role-model table
+constexpr int kMerchant = 19031;           // of the role-model table
 
 ShopResourcePool& shop() {
   return *pools().m_ShopResourcePool;
@@ -72,7 +72,7 @@ void ShopPage::f_CustomAwake() {
                   [this] { ccUIManage::f_Open("CardShowPage", Handle(this)); });
   f_RegClickEvent("BtnRecruit", this, [this] { f_ShowTab(RecruitContent); });
   f_RegClickEvent("BtnProps", this, [this] { f_ShowTab(PropsContent); });
-  UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
+  f_ShowKeeper(*this, kMerchant);
 }
 
 void ShopPage::UI_OPEN(const Arg& data) {

@@ -87,6 +87,16 @@ void tellMore(const Handle<Node>& cell, const ResourceCommonDT& thing) {
 constexpr const char* kRole = "Model";
 constexpr const char* kReddot = "Reddot";
 
+// All a little smaller, where else only a narrow strip of the last thing could be seen.
+void shrinkToFit(Node& things, std::size_t count, const ScrollView& view) {
+  constexpr float kSmallest = 0.8F;
+  things.scale(1);
+  const float seen = view.node().get<Panel>()->clipSize().x;
+  const float all = view.contentBounds().width(), one = all / static_cast<float>(count);
+  const float share = seen / std::min(all, std::ceil(seen / one) * one);
+  if (share >= kSmallest) things.scale(std::min(share, 1.0F));
+}
+
 }  // namespace
 
 void UITool::f_SetItem(const Handle<Node>& cell, const ResourceCommonDT& thing,
@@ -109,6 +119,7 @@ void UITool::f_SetItems(const Handle<Node>& list, const AwardList& things,
       {[show](Node& cell, const ResourceCommonDT& thing) { f_SetItem(&cell, thing, show); }});
   if (const Handle<Node> more = list->child("More")) more->active(false);  // it is no thing
   const Handle<ScrollView> view = list->get<ScrollView>();
+  if (!things.empty()) shrinkToFit(*list->child("Grid"), things.size(), *view);
   view->pivot(view->contentFits() ? Pivot::Centre : Pivot::Left);
   view->reset();
 }
@@ -266,14 +277,16 @@ std::string UITool::f_GetMoneySpriteName(int money) {
 }
 
 void UITool::f_SetIconSprite(const Handle<Node>& sprite, EM_ResourceType type, int id) {
-  constexpr std::string_view kMark = "fragementLabel_";
+  using enum EM_ResourceType;
   sprite->get<Sprite>()->sprite(f_GetIconSprite(f_GetResourceInfo(type, id).icon));
-  const bool isFragment =
-      type == EM_ResourceType::CardFragment || type == EM_ResourceType::EquipFragment;
-  const Handle<Node> mark = sprite->child(kMark);
-  if (mark) mark->active(isFragment);
-  if (!mark && isFragment)
-    sprite->world().create("UI/UIPrefab/GameMain/LabelFragment", *sprite, std::string(kMark));
+  const auto mark = [&](const char* name, const char* path, bool isMarked) {
+    const Handle<Node> there = sprite->child(name);
+    if (there) there->active(isMarked);
+    if (!there && isMarked) sprite->world().create(path, *sprite, name);
+  };
+  mark("fragementLabel_", "UI/UIPrefab/GameMain/LabelFragment",
+       type == CardFragment || type == EquipFragment);
+  mark("Torn", "UI/Common/Torn", type == TreasureFragment);
 }
 
 void UITool::f_LoadTexture(const Handle<Node>& texture, const std::string& path) {

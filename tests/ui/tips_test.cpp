@@ -91,7 +91,7 @@ TEST_F(TipsTest, GainsTakeThePlaceOfThoseBefore) {
   ccUIManage::f_Open(AddProTripPageParam{.gains = {{P::MDef, -7}}, .lines = {"换下时装"}});
   app.turns(1.3);
   EXPECT_TRUE(isOpen("AddProTripPage")) << "the first does not take the second away";
-  EXPECT_EQ(lines(), (Texts{"换下时装", "[3cff00]法防  -7[-]"}));
+  EXPECT_EQ(lines(), (Texts{"换下时装", "[ff0000]法防  -7[-]"}));
   app.turns(1);
   EXPECT_FALSE(isOpen("AddProTripPage"));
 }

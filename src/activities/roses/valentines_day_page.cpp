@@ -90,8 +90,6 @@ void ValentinesDayPage::drawLadies() {
     setText(slot, "RoleName", card ? std::string(card->szName) : "");
     setText(slot, "RoseNum", formatted("已赠[b3610f]{0}[-]朵花", pool().f_GetRoses(place)));
     slot->child("Chosen")->active(place == _SelectRole);
-    if (const Handle<Figure> figure = slot->getBelow<Figure>())
-      figure->color(place == _SelectRole ? Color::hex(0xffffff) : Color::hex(0xd6cec6));
   }
 }
 

@@ -28,8 +28,7 @@ void addAttributes(Lines& lines, const FateTripParam& trip) {
     const int property = static_cast<int>(i) + EM_RoleProperty::Atk;
     if (trip.m_Pro[i] == 0) continue;
     const int64_t by = property == EM_RoleProperty::Hp ? trip.m_Hp : trip.m_Pro[i];
-    lines.push_back(
-        LineTipPage::f_GetChange(property, by, by > 0 ? LineTipPage::kGreen : LineTipPage::kRed));
+    lines.push_back(LineTipPage::f_GetChange(property, by));
   }
 }
 

@@ -43,7 +43,7 @@ std::string withRank(const std::string& value, int rank) {
 }  // namespace
 
 void RebelArmy::f_CustomAwake() {
-  f_ShowMoney({eUserAttr_CrusadeToken, eUserAttr_BattleFeat, eUserAttr_Sycee});
+  f_ShowMoney({eUserAttr_Sycee, eUserAttr_CrusadeToken, eUserAttr_BattleFeat});
   UITool::f_LoadTexture(f_GetObject("TextureBg"), "UI/TextureRemove/RebelArmy/RebelBg");
   for (const char* panel : kPanels) f_GetObject<SubPanelBase>(panel)->f_Init(*this);
   f_RegClickEvent("Btn_Close", this, &RebelArmy::f_GoBack);

@@ -40,7 +40,7 @@ void OneKeyEquipRefine::UI_OPEN(const Arg& data) {
     return UITool::Ui_Trip("当前精炼石不足,无法进行一键精炼");
   }
   UITool::f_SetItem(f_GetObject("Item"), {EM_ResourceType::Equip, equip.m_iTempleteId(), 0});
-  f_SetText("RefineLast", formatted("最高可达{0}阶", most));
+  f_SetText("RefineLast", formatted("最高可达{0}级", most));
   f_GetObject<CountChooser>("RefineNum")
       ->f_Start({.start = level, .least = level, .limits = {{most}}},
                 {this, &OneKeyEquipRefine::OnLevel});

@@ -7,6 +7,7 @@
 #include "events/skyfortune/sky_fortune_pool.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
+#include "tables/base/sc_pool.h"
 #include "ui/countdown.h"
 #include "ui/lists/grid_util.h"
 #include "ui/money.h"
@@ -28,6 +29,18 @@ std::string timesText(int hundredths) {
   return formatted("{0}倍", hundredths / 100.0);
 }
 
+// UI/Activities/FortuneWheel. Who has no turn left sees what the last one could bring.
+void showMultipliers(Node& wheel) {
+  const auto& spins = tables().m_DescendFortuneSC.f_GetAll();
+  if (spins.empty()) return;
+  const DescendFortuneDT* next = pool().f_GetNext();
+  const std::vector<int> multipliers =
+      SkyFortunePool::f_GetMultipliers(next ? *next : *spins.back());
+  for (std::size_t i = 0; i < kSectors; ++i)
+    setText(wheel, "Item" + std::to_string(i + 1),
+            i < multipliers.size() ? timesText(multipliers[i]) : "");
+}
+
 }  // namespace
 
 // --- The tab ---
@@ -40,6 +53,7 @@ void SkyFortuneCtl::f_Init(UIFramwork& parentUI) {
 void SkyFortuneCtl::f_Open() {
   SubPanelBase::f_Open();
   UITool::f_CountDown(LabelTimeLeft, pool().f_GetEnd(), "剩余时间：{0}");
+  showMultipliers(*Wheel);
 }
 
 void SkyFortuneCtl::OnBtnSeeActClick() {
@@ -84,10 +98,7 @@ void SkyFortunePage::UpdateGUI() {
   const DescendFortuneDT* next = pool().f_GetNext();
   if (!next) return;
   f_SetText("LabelFortunePrice", UITool::f_CountToChineseStr(next->iParam));
-  const std::vector<int> multipliers = SkyFortunePool::f_GetMultipliers(*next);
-  for (std::size_t i = 0; i < kSectors; ++i)
-    f_SetText("Item" + std::to_string(i + 1),
-              i < multipliers.size() ? timesText(multipliers[i]) : "");
+  showMultipliers(*f_GetObject("Wheel"));
 }
 
 void SkyFortunePage::showRecords() {

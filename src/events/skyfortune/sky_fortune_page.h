@@ -8,12 +8,12 @@ class SkyFortuneCtl : public SubPanelBase {
   void f_Init(UIFramwork& parentUI) override;
   void f_Open() override;
 
-  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, BtnSeeAct)
+  FIELDS_AFTER(SubPanelBase, LabelTimeLeft, BtnSeeAct, Wheel)
 
  private:
   void OnBtnSeeActClick();
 
-  Handle<Node> LabelTimeLeft, BtnSeeAct;
+  Handle<Node> LabelTimeLeft, BtnSeeAct, Wheel;
 };
 
 class SkyFortunePage : public WindowPage {

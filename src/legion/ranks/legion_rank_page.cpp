@@ -62,5 +62,6 @@ void LegionRankPage::f_UpdateByInfo(Node& row, const LegionRankPoolDT& rank) {
   setText(row, "Level", formatted("{0}级军团", legion.Lv));
   setText(row, "Members",
           formatted("成员: {0}/{1}", legion.MemberNum, LegionTool::f_GetMemberLimit(legion.Lv)));
-  setText(row, "Progress", isDungeon_ && stage ? std::string(stage->szName) : "");
+  row.child("Progress")->active(isDungeon_ && stage);
+  if (stage) setText(row.child("Progress"), "Stage", std::string(stage->szName));
 }

@@ -42,8 +42,8 @@ void tellOfBattle() {
 
 void tellFailure(const char* text, const Arg& code) {
   if (code.toInt() == eOR_CrossCardBattleNoRegedit)
-    return UITool::Ui_Trip("跨服斗将未报名不能進行战斗");
-  if (code.toInt() == eOR_CrossCardBattleIsResult) return UITool::Ui_Trip("跨服斗将今日已結算");
+    return UITool::Ui_Trip("跨服斗将未报名不能进行战斗");
+  if (code.toInt() == eOR_CrossCardBattleIsResult) return UITool::Ui_Trip("跨服斗将今日已结算");
   UITool::Ui_Trip(text + std::to_string(code.toInt()));
 }
 

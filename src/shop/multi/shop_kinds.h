@@ -23,6 +23,7 @@ struct ShopMutiTab {
 struct ShopMutiKind {
   EM_ShopMutiType type{};
   const char* title = "";
+  int keeper = 0;            // who sells: a role model
   int hint = 0;              // text of the translation table: how to come by what it takes
   std::vector<int> money{};  // at the top of the page
   std::vector<ShopMutiTab> tabs{};

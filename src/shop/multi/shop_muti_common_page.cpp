@@ -6,8 +6,8 @@
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
 #include "shop/buy_page.h"
+#include "shop/keeper.h"
 #include "ui/money.h"
-#include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -15,7 +15,6 @@
 namespace {
 
 constexpr int kLoadFailed = 386, kBuyFailed = 387, kSoldOut = 396, kNotThere = 1931;  // texts
-constexpr int kSeller = 11071;  // of the role-model table
 
 AwardList times(AwardList things, int count) {
   for (ResourceCommonDT& thing : things) thing.mResourceNum *= count;
@@ -26,7 +25,6 @@ AwardList times(AwardList things, int count) {
 
 void ShopMutiCommonPage::f_CustomAwake() {
   f_RegClickEvent("BtnReturn", this, &ShopMutiCommonPage::f_GoBack);
-  UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
   uiEvents().f_AddListener(UIMessageDef::UI_LEGION_FORCE_CLOSE,
                            {this, [this] {
                               if (kind_ && kind_->type == EM_ShopMutiType::Legion && f_IsOpen())
@@ -43,6 +41,7 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   f_ShowMoney(kind_->money);
   f_SetText("Title", kind_->title);
+  f_ShowKeeper(*this, kind_->keeper);
   for (const Handle<Node>& tab : f_GetObject("TabGrid")->children()) tab->active(false);
   for (const ShopMutiTab& tab : kind_->tabs) {
     f_GetObject(tab.button)->active(true);

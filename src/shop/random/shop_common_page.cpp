@@ -10,6 +10,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "shop/goods_shelf.h"
+#include "shop/keeper.h"
 #include "ui/countdown.h"
 #include "ui/money.h"
 #include "ui/painters.h"
@@ -35,8 +36,8 @@ enum Text {
   NotThere = 1931,
 };
 
-constexpr int kFreshToken = 203;  // goods
-constexpr int kSeller = 11071;    // of the role-model table
+constexpr int kFreshToken = 203;                        // goods
+constexpr int kOfHeroes = 12081, kOfAwakening = 14041;  // who sells there: role models
 
 // Tokens come first; who has neither is asked for them.
 ResourceCommonDT priceOf(const ShopRandDT& shop) {
@@ -68,7 +69,6 @@ void ShopCommonPage::f_CustomAwake() {
   for (std::size_t i = 0; i < ShopStorePoolDT::kGoods; ++i)
     f_RegClickEvent(f_GetObject(slotName(i))->child("BtnBuy"), this,
                     [this, i] { OnItemBuyClick(i); });
-  UITool::f_CreateRole(f_GetObject("RoleParent"), HeroLook::ofModel(kSeller));
 }
 
 void ShopCommonPage::UI_OPEN(const Arg& data) {
@@ -83,6 +83,7 @@ void ShopCommonPage::UI_OPEN(const Arg& data) {
   f_ShowMoney(
       {eUserAttr_Sycee, kFreshToken, isForHeroes ? eUserAttr_GeneralSoul : eUserAttr_GodSoul});
   f_SetText("Title", isForHeroes ? "神将商店" : "领悟商店");
+  f_ShowKeeper(*this, isForHeroes ? kOfHeroes : kOfAwakening);
   UpdateGUI();
   f_Load();
 }

@@ -25,10 +25,10 @@ void VipGiftCtl::f_Draw() {
   const UserDataUnit& user = *pools().m_UserData;
   const int own = user.m_iVipLv(), needed = std::max(f_GetVipNeedExp(own), 1);
   Level->text(std::to_string(own));
-  Exp->value(own >= VipPrivilegeDT::kTopLevel
-                 ? 1
-                 : static_cast<float>(user.f_GetProperty(eUserAttr_Vip)) /
-                       static_cast<float>(needed));
+  const bool isTop = own >= VipPrivilegeDT::kTopLevel;
+  const int points = user.f_GetProperty(eUserAttr_Vip);
+  Exp->value(isTop ? 1 : static_cast<float>(points) / static_cast<float>(needed));
+  setText(Exp->node(), "Text", isTop ? "已满级" : formatted("{0}/{1}", points, needed));
 
   std::vector<AwardStep> steps;
   for (const VipGiftDT* gift : tables().m_VipGiftSC.f_GetAll()) {

@@ -29,7 +29,7 @@ namespace {
 // Texts of the translation table.
 constexpr int kReinforceOpensAt = 62, kTreasureOpensAt = 65, kNoGreenPiece = 67, kNoMaster = 68;
 constexpr int kCanBePlaced = 76, kCanBeRaised = 77, kByBreakthrough = 78, kByLevel = 79;
-constexpr int kNobodyHere = 80, kNobodyLeft = 81, kOpensPlaceAt = 1;
+constexpr int kNotThere = 1931, kNobodyLeft = 81, kOpensPlaceAt = 1;
 
 TeamPool& team() {
   return *pools().m_TeamPool;
@@ -197,7 +197,7 @@ void LineUpPage::showGear() const {
 // --- Heroes ---
 
 void LineUpPage::f_Choose(EM_FormationPos position) {
-  if (position == eFormationPos_Pet) return UITool::Ui_Trip(kNobodyHere);
+  if (position == eFormationPos_Pet) return UITool::Ui_Trip(kNotThere);
   if (!isOpenPlace(position)) {
     if (position == eFormationPos_Reinforce)
       UITool::Ui_Trip(kReinforceOpensAt, f_GetTeamPosOpenLevel(position));

@@ -10,9 +10,8 @@
 // "Line" with a label.
 class LineTipPage : public UIFramwork {
  public:
-  // "攻击  +30", in the colour of a quality.
-  static std::string f_GetChange(int property, int64_t by, int quality = kGreen);
-  static constexpr int kGreen = 2, kRed = 6;
+  // "攻击  +30" in green, "攻击  -30" in red.
+  static std::string f_GetChange(int property, int64_t by);
 
  protected:
   // In the place of those that are still there.

@@ -57,7 +57,7 @@ void CanAttackPanel::f_Start() {
   f_SetRole(HeroLook::ofModel(row.iModelId));
   f_Write("ModelName", std::string(guard ? guard->szName : RowText()));
   f_Write("LandDesc", row.szDesc);
-  f_Write("Power", CommonTools::f_GetTransLanguage(Power, row.iPower));
+  f_Write("Power", CommonTools::f_GetTransLanguage(Power, UITool::f_CountToChineseStr(row.iPower)));
   UITool::f_SetItems(object("AttackAwardGrid"), readAwards(row.szPassAward));
 }
 
