@@ -79,6 +79,13 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
           opened ? opened->tab : kNone};
 }
 
+std::vector<int> UITool::f_GetOpenedAt(int level) {
+  std::vector<int> opened;
+  for (const SystemName& one : kNames)
+    if (f_GetSysOpenLevel(one.system) == level) opened.push_back(one.text);
+  return opened;
+}
+
 UITool::OpenCondition UITool::f_CheckOpen(int openType, int openValue) {
   const UserDataUnit& user = *pools().m_UserData;
   const auto condition = [](bool isOpen, int text, int value) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace UITool {
 
@@ -14,6 +15,8 @@ struct OpenSystems {
   int tab = 0;
 };
 OpenSystems f_GetCurLevelOpenSystemDes();
+// The names of all that opens at a level, as rows of the translation table.
+std::vector<int> f_GetOpenedAt(int level);
 
 // Conditions of rows in tables of goods.
 enum class EM_OpenType { Always = 1, Level, TowerStars, ArenaRank, LegionLevel, VipExp };

@@ -47,6 +47,9 @@ Habits shopHabits();
 Habits allHabits();
 void follow(Bot& bot, const Habits& habits);
 void grow(Bot& bot);  // by heroes and gear
+// The next stage of the main dungeon, or one where stars are missing; false when he has no energy
+// left, or can win nothing more.
+bool fightOnce(Bot& bot);
 
 // A month of such days.
 Diary play(int days, uint32_t seed);

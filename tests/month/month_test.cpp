@@ -2,6 +2,7 @@
 #include <cstdlib>
 
 #include "month/checks.h"
+#include "month/evening.h"
 #include "month/scales.h"
 #include "month/trader.h"
 #include "support/support.h"
@@ -29,6 +30,13 @@ TEST(MonthTest, IsWorthPlaying) {
   EXPECT_EQ(month::emptyDays(diary), Faults());
   EXPECT_EQ(month::idleHabits(diary), Faults());
   EXPECT_EQ(month::vainOffers(diary), Faults());
+}
+
+TEST(MonthTest, BeginsWithAnEveningFullOfNews) {
+  test::loadTables();
+  const month::Diary evening = month::playFirstEvening(seed());
+  std::printf("%s", month::printEvening(evening).c_str());
+  EXPECT_EQ(month::dullQuarters(evening), Faults());
 }
 
 TEST(MonthTest, NothingPaysForItself) {
