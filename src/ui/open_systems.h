@@ -10,6 +10,7 @@ namespace UITool {
 // page yet is not spoken of.
 struct OpenSystems {
   std::string opened, next;
+  int openedAt = 0;   // the level
   int nextLevel = 0;  // 0 = everything is open
   const char* page = nullptr;
   int tab = 0;
