@@ -51,7 +51,7 @@ void grow(Bot& bot);  // by heroes and gear
 // left, or can win nothing more.
 bool fightOnce(Bot& bot);
 
-// A month of such days.
-Diary play(int days, uint32_t seed);
+// A month of such days. With a file for it his account is kept there.
+Diary play(int days, uint32_t seed, const std::filesystem::path& file = {});
 
 }  // namespace month

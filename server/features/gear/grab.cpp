@@ -70,14 +70,15 @@ int32_t offerOpponents(Player& player, ReadBuf& request) {
 }
 
 // The better the treasure, the rarer its fragments; but nobody wins in vain for ever, and nobody at
-// all before he has made his first one.
+// all for a simple one before he has made his first.
 bool findsFragment(Player& player, const TreasureFragmentsDT& fragment) {
   constexpr int kFirstQuality = 3, kPatience = 4;
   constexpr int kPercents[] = {60, 45, 30, 20, 10};
   const int percent = kPercents[std::clamp(fragment.iImportant - kFirstQuality, 0, 4)];
   int32_t& inVain = player.state<Grabs>().inVain;
-  const bool isFound = inVain >= kPatience || timesOf(player, Deed::TreasureMade) == 0 ||
-                       happens(player.realm, percent, 100);
+  const bool isForBeginners =
+      fragment.iImportant <= kFirstQuality && timesOf(player, Deed::TreasureMade) == 0;
+  const bool isFound = inVain >= kPatience || isForBeginners || happens(player.realm, percent, 100);
   inVain = isFound ? 0 : inVain + 1;
   return isFound;
 }
