@@ -45,7 +45,7 @@ bool playFlow(const std::filesystem::path& file, Play play) {
   const engine::files::FolderLock lock(play.app.dataFolder);
   play.app.simulatedClock = true;
   play.app.seed = 1;
-  LocalServer server;
+  LocalServer server({.players = play.players});
   int line = 0;
   bool held = playOnce(file, play, server, line);
   while (held && line > 0) held = playOnce(file, play, server, line);

@@ -17,6 +17,7 @@ struct Play {
   // What the program does when it starts; a flow may have it start several times.
   std::function<void(engine::App&)> start;
   std::function<void(std::chrono::nanoseconds)> onFrame;  // as that of a flow
+  std::filesystem::path players{};  // who is known to the server already; empty = nobody
 };
 
 // True when every step held.

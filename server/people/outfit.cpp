@@ -78,7 +78,7 @@ Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position) {
 }
 
 void giveStudies(Player& player, int16_t level) {
-  constexpr int kFormationFrom = 15, kLastStar = 189, kTacticsFrom = 29;
+  constexpr int kFormationFrom = 5, kLastStar = 189, kTacticsFrom = 29;
   const int stars = level < kFormationFrom ? 0 : std::min(level * level / 29, kLastStar);
   player.put(SC_BattleForm{stars});
   TacticalInfo tactics{.maxFormatId = std::max(level - kTacticsFrom, 0) * 2 / 3};

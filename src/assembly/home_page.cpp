@@ -30,6 +30,7 @@
 #include "home/main_menu.h"
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/legion_infor.h"
+#include "legion/offering/legion_boxes.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
@@ -184,7 +185,7 @@ const std::vector<HomeDot> kDots = {
     {"BtnNewYear",
      {SingleRecharge, MutiRecharge, RedPacketTask, RecruitGift, RedPacketExchange, TotalConst,
       NewYearSelling, MammonSendGifts, NewYearSign}},
-    {"Btn_Legion", {LegionApplicantList, LegionChapetAward, LegionRedPacket}},
+    {"Btn_Legion", {LegionApplicantList, LegionChapetAward, LegionRedPacket}, f_IsLegionBoxWaiting},
 };
 
 // Pools count by themselves what they hear of. These have to be told, or ask the server.
@@ -204,7 +205,11 @@ constexpr HomeQuery kQueries[] = {
     [] { pools().m_TaskAchvPool->f_ExecuteAfterInit({}); },
     [] { pools().m_PatrolPool->f_CheckPatrolReddot(); },
     [] { pools().m_RebelArmyPool->f_CheckRedPoint(); },
-    [] { pools().m_LegionInfor->f_CheckReddot(); },
+    [] {
+      LegionInfor& legion = *pools().m_LegionInfor;
+      legion.f_CheckReddot();
+      if (legion.f_IsMember()) legion.f_SendSacrificeInfo({});
+    },
     [] { pools().m_ShopGiftPool->f_GetNewShop({}); },
     [] { pools().m_VipGiftPool->f_RequestInfo({}); },
     [] { pools().m_FirstRechargePool->f_QueryInfo({}); },

@@ -4,11 +4,16 @@
 #include "engine/ui/grid.h"
 #include "engine/ui/tween.h"
 #include "framework/util/message_box.h"
+#include "playerdata/data_pool.h"
 #include "playerdata/level_up.h"
+#include "playerdata/user_data_unit.h"
+#include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/open_systems.h"
 
 namespace {
+
+enum Text { kNew = 2162, kEarlier };  // of the translation table
 
 // What the player sees below this and all other windows.
 Handle<ccUIBase> topPage(const World& world) {
@@ -51,6 +56,10 @@ void LevelUpPage::showOpened() {
   const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
   f_GetObject("SpriNorLv")->active(!systems.opened.empty());
   f_SetText("LabelHasOpen", systems.opened);
+  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
+  f_SetText("LabelHasOpenTitle", systems.openedAt == level
+                                     ? CommonTools::f_GetTransLanguage(kNew)
+                                     : CommonTools::f_GetTransLanguage(kEarlier, systems.openedAt));
   f_GetObject("SpriNextLv")->active(!systems.next.empty());
   f_SetText("LabelNextOpen", systems.next);
   f_SetText("LabelNextOpenTitle", "等级" + std::to_string(systems.nextLevel) + "将开启：");

@@ -16,6 +16,7 @@
 #include "playerdata/digits.h"
 #include "playerdata/lists/list_pool.h"
 #include "services/moments.h"
+#include "ui/ui_tool.h"
 
 namespace {
 
@@ -211,8 +212,14 @@ void LegionInfor::f_GTC_LegionApplyListHandle(const RecordList<CMsg_LongNode>& l
   const auto change = static_cast<EM_Change>(legions.values[2]);
   if (change != EM_Change::Start && change != EM_Change::Gained && change != EM_Change::Removed)
     return MessageBox::ASSERT("军团申请列表（无军团）信息存在错误的节点类型");
-  for (const auto& [id] : legions)
-    change == EM_Change::Removed ? void(applying_.erase(id)) : void(applying_.insert(id));
+  for (const auto& [id] : legions) {
+    if (change != EM_Change::Removed) {
+      applying_.insert(id);
+    } else if (applying_.erase(id) > 0) {
+      const Ref legion = f_LegionSerch(id);
+      UITool::Ui_Trip(formatted("{0}婉拒了你的申请", legion ? legion->LegionName : "军团"));
+    }
+  }
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_LEGION_SELf_LEGION_APPLY_LIST_UPDATE);
 }
 
@@ -228,7 +235,12 @@ void LegionInfor::f_LegionApply(int64_t legionId, SocketCallbackDT callbacks) {
 }
 
 void LegionInfor::f_LegionDisapply(int64_t legionId, SocketCallbackDT callbacks) {
-  ask(LegionSocketCmd::CS_LegionDisapply, std::move(callbacks), legionId);
+  applying_.erase(legionId);  // so that the server's news of it is no refusal
+  const auto failed = [this, legionId, tell = callbacks.m_ccCallbackFail](const Arg& code) {
+    applying_.insert(legionId);
+    tell(code);
+  };
+  ask(LegionSocketCmd::CS_LegionDisapply, {callbacks.m_ccCallbackSuc, {this, failed}}, legionId);
 }
 
 void LegionInfor::f_LegionSearch(std::string_view name, SocketCallbackDT callbacks) {

@@ -31,7 +31,7 @@ enum Text {
 };
 
 constexpr int kNorAd = 206, kGenAd = 207;  // tickets
-constexpr int kMerchant = 19031;           // of the role-model table
+constexpr int kMerchant = 19081;           // of the role-model table
 
 ShopResourcePool& shop() {
   return *pools().m_ShopResourcePool;

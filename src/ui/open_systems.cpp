@@ -15,6 +15,9 @@ struct SystemName {
   int text;          // of the translation table
   const char* page;  // on which it can be tried
   int tab = kNone;
+  int fixedLevel = 0;  // of what the game parameters do not tell
+
+  int level() const { return fixedLevel ? fixedLevel : f_GetSysOpenLevel(system); }
 };
 
 // Of those that open at the same level the last one here is told.
@@ -51,6 +54,13 @@ constexpr SystemName kNames[] = {
     {CardAwaken, 1984, "CardBagPage"},
     {TransmigrationCard, 2152, "CardChangePage"},
     {BattleNum3Level, 1991, "DungeonChapterPage", 1},
+    {TransmigrationTreasure, 2154, "TransmigrationTreasurePage"},
+    {{}, 2155, "LineUpPage", eFormationPos_Reinforce, 35},
+    {{}, 2156, "LineUpPage", eFormationPos_Reinforce, 40},
+    {{}, 2157, "LineUpPage", eFormationPos_Reinforce, 45},
+    {{}, 2158, "LineUpPage", eFormationPos_Reinforce, 50},
+    {{}, 2159, "LineUpPage", eFormationPos_Reinforce, 55},
+    {{}, 2161, "CardBagPage", kNone, 60},
 };
 
 constexpr const char* kHintColour = "[ff5e00]";
@@ -63,7 +73,7 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
   int openedAt = 0, nextAt = INT_MAX;
   for (const SystemName& one : kNames) {
     if (!ccUIManage::GetInstance().f_CheckHave(one.page)) continue;
-    const int needed = f_GetSysOpenLevel(one.system);
+    const int needed = one.level();
     if (needed <= level && needed >= openedAt) {
       opened = &one;
       openedAt = needed;
@@ -75,8 +85,19 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
   const auto text = [](const SystemName* name) {
     return name ? CommonTools::f_GetTransLanguage(name->text) : std::string();
   };
-  return {text(opened), text(next), next ? nextAt : 0, opened ? opened->page : nullptr,
+  return {text(opened),
+          text(next),
+          openedAt,
+          next ? nextAt : 0,
+          opened ? opened->page : nullptr,
           opened ? opened->tab : kNone};
+}
+
+std::vector<int> UITool::f_GetOpenedAt(int level) {
+  std::vector<int> opened;
+  for (const SystemName& one : kNames)
+    if (one.level() == level) opened.push_back(one.text);
+  return opened;
 }
 
 UITool::OpenCondition UITool::f_CheckOpen(int openType, int openValue) {

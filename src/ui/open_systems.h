@@ -2,6 +2,7 @@
 #pragma once
 
 #include <string>
+#include <vector>
 
 namespace UITool {
 
@@ -9,11 +10,14 @@ namespace UITool {
 // page yet is not spoken of.
 struct OpenSystems {
   std::string opened, next;
+  int openedAt = 0;   // the level
   int nextLevel = 0;  // 0 = everything is open
   const char* page = nullptr;
   int tab = 0;
 };
 OpenSystems f_GetCurLevelOpenSystemDes();
+// The names of all that opens at a level, as rows of the translation table.
+std::vector<int> f_GetOpenedAt(int level);
 
 // Conditions of rows in tables of goods.
 enum class EM_OpenType { Always = 1, Level, TowerStars, ArenaRank, LegionLevel, VipExp };

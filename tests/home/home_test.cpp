@@ -119,15 +119,15 @@ TEST_F(HomeTest, RepeatsNoticesUntilTheirTimeIsOver) {
 TEST_F(HomeTest, ButtonsOpenTheirPagesOrSayWhyNot) {
   addPage("GameMain/BattleFormPage");
   addPage("GameMain/ShowVip");
-  level(14);
+  level(4);
   arrive();
   tap("Btn_Destiny");
-  EXPECT_EQ(happened(), "阵图15级开启");
+  EXPECT_EQ(happened(), "阵图5级开启");
   const Handle<Node> lock = page->f_GetObject("Btn_Destiny")->child("Locked");
   EXPECT_TRUE(lock->active());
-  EXPECT_EQ(lock->child("When")->get<Label>()->text(), "15级开启");
+  EXPECT_EQ(lock->child("When")->get<Label>()->text(), "5级开启");
   EXPECT_TRUE(page->f_IsOpen());
-  level(15);
+  level(5);
   tap("Btn_Destiny");
   EXPECT_EQ(happened(), "BattleFormPage");
   EXPECT_FALSE(page->f_IsOpen()) << "it has given way";

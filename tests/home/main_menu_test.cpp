@@ -145,7 +145,8 @@ TEST_F(MainMenuTest, OneMenuIsOpenAtATime) {
 }
 
 TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
-  constexpr int kReachLevelThree = 102, kFromLevelSix = 108, kLast = 121;
+  constexpr int kReachLevelThree = 102, kBefore = 122, kFromLevelSeven = 108,
+                kLast = 155;
   constexpr const char *kLocked = "LabelMainTaskLockHint", *kGo = "BtnTaskGoto",
                        *kGet = "BtnTaskGet";
   struct Case {
@@ -163,9 +164,9 @@ TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
                                    {{kReachLevelThree, 2, 0}, "主角达到3级(2/3)", kGo},
                                    {{kReachLevelThree, 3, 0}, "主角达到3级(3/3)", kGet},
                                    {{kReachLevelThree, 3, 1}, "强化装备2次(0/2)", kGo},
-                                   {{kFromLevelSix - 1, 1, 1}, "武将突破1次(0/1)", kLocked},
-                                   {{kFromLevelSix, 0, 0}, "武将突破1次(0/1)", kLocked},
-                                   {{kLast, 30, 1}, "", nullptr},
+                                   {{kBefore, 1, 1}, "武将突破1次(0/1)", kLocked},
+                                   {{kFromLevelSeven, 0, 0}, "武将突破1次(0/1)", kLocked},
+                                   {{kLast, 80, 1}, "", nullptr},
                                    {{999, 0, 0}, "", nullptr}}) {
     push(SocketCommand::SC_TaskMainInit, c.task);
     pass();

@@ -46,11 +46,10 @@ void Bot::remember(const std::string& fight, bool isWon) {
   ++defeats.times;
 }
 
-// A tap takes a moment, and a fight is watched.
 bool Bot::note(CommandId command, int32_t result, int fights) {
-  constexpr int kTap = 2, kFight = 28;  // seconds
-  const int seconds = kTap + fights * kFight;
+  const int seconds = pace.tap + fights * pace.fight;
   diary.work().seconds += seconds;
+  diary.work().fights += fights;
   if (result != OR_Succeed) ++diary.refusals[std::string(findMessage(command)->name)][result];
   pass(seconds);
   return result == OR_Succeed;

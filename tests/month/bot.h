@@ -16,6 +16,11 @@ class Bot : public Link {
   using Link::Link;
 
   Diary diary;
+  // A newcomer reads and looks, and does the same thing only so long.
+  struct Pace {
+    int tap = 2, fight = 28;  // seconds
+    int patience = INT_MAX;   // fights
+  } pace;
 
   // --- What he has ---
   int level() const { return player().level(); }

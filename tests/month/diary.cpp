@@ -63,6 +63,11 @@ int Day::minutes() const {
          kMinute;
 }
 
+int Day::fights() const {
+  return std::accumulate(work.begin(), work.end(), 0,
+                         [](int sum, const auto& one) { return sum + one.second.fights; });
+}
+
 int64_t Day::earned(int kind) const {
   int64_t sum = 0;
   for (const auto& [habit, one] : work) sum += numOf(one.earned, kind);
@@ -70,7 +75,8 @@ int64_t Day::earned(int kind) const {
 }
 
 void Diary::tell(const std::string& news) {
-  if (told_.insert(news).second) today().news.push_back(news);
+  if (told_.insert(news).second)
+    today().news.push_back({news, today().minutes(), today().fights()});
 }
 
 std::string Diary::print() const {
@@ -87,7 +93,7 @@ std::string Diary::printDays() const {
                  day.chapter.c_str(), wanted.c_str(), day.power, day.minutes(),
                  static_cast<long long>(day.earned(eUserAttr_Sycee)),
                  static_cast<long long>(day.earned(eUserAttr_Money)));
-    for (const std::string& news : day.news) text += " " + news + ";";
+    for (const News& news : day.news) text += " " + news.what + ";";
     text += "\n";
   }
   return text;

@@ -17,7 +17,7 @@ struct Pace {
   const char* chapter;
 };
 inline constexpr int kIngotsADay = 450;  // for heroes and energy
-inline constexpr Pace kPaces[] = {{1, 10, "3.3"},  {2, 16, "4.1"},  {3, 19, "4.2"},
+inline constexpr Pace kPaces[] = {{1, 13, "3.6"},  {2, 17, "3.6"},  {3, 19, "4.2"},
                                   {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
                                   {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
 
@@ -29,9 +29,16 @@ int64_t numOf(const Things& things, int kind);
 // What one habit has done on a day.
 struct Work {
   int done = 0;  // requests
+  int fights = 0;
   int seconds = 0;
   double levels = 0;
   Things earned{}, spent{};
+};
+
+// Something that he has done or won for the first time, and how long he had played that day.
+struct News {
+  std::string what;
+  int minute, fights;
 };
 
 struct Day {
@@ -44,9 +51,10 @@ struct Day {
   server::Side heroes{};
 
   std::map<std::string, Work> work{};  // by habits
-  std::vector<std::string> news{};     // what he has done or won for the first time
+  std::vector<News> news{};
 
   int minutes() const;
+  int fights() const;
   int64_t earned(int kind) const;
 };
 

@@ -47,8 +47,11 @@ Habits shopHabits();
 Habits allHabits();
 void follow(Bot& bot, const Habits& habits);
 void grow(Bot& bot);  // by heroes and gear
+// The next stage of the main dungeon, or one where stars are missing; false when he has no energy
+// left, or can win nothing more.
+bool fightOnce(Bot& bot);
 
-// A month of such days.
-Diary play(int days, uint32_t seed);
+// A month of such days. With a file for it his account is kept there.
+Diary play(int days, uint32_t seed, const std::filesystem::path& file = {});
 
 }  // namespace month

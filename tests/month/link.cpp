@@ -8,12 +8,13 @@ namespace month {
 namespace {
 
 constexpr int kVersion = 1;
-constexpr const char *kAccount = "player", *kPassword = "secret", *kRole = "平常人";
+constexpr const char* kRole = "平常人";
 constexpr int kTextBytes = 28;
 
 }  // namespace
 
-Link::Link(uint32_t seed, int32_t now) : desk_(realm_, faults_, kVersion, 0) {
+Link::Link(uint32_t seed, int32_t now, const std::filesystem::path& file)
+    : realm_(clock_, file), desk_(realm_, faults_, kVersion, 0) {
   clock_.follow(milliseconds_);
   clock_.set(now);
   server::setMonth(clock_.month());

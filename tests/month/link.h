@@ -3,6 +3,7 @@
 // takes seconds and goes the same way each time.
 #pragma once
 
+#include <filesystem>
 #include <map>
 #include <vector>
 
@@ -16,10 +17,12 @@ namespace month {
 
 // When he comes into the game: a Monday and the first of a month, at 8.
 inline constexpr int32_t kFirstMorning = 1'780'272'000;
+inline constexpr const char *kAccount = "player", *kPassword = "secret";
 
 class Link {
  public:
-  Link(uint32_t seed, int32_t now);
+  // His account is saved in that file, if there is one.
+  Link(uint32_t seed, int32_t now, const std::filesystem::path& file = {});
 
   // Makes an account when he comes for the first time. Later the server greets him without asking
   // for his password: that would take longer than all that he does on a day.
@@ -94,7 +97,7 @@ class Link {
   server::Clock clock_;
   int64_t milliseconds_ = 1;  // of the simulated clock, which the server's follows
   server::Faults faults_;
-  server::Realm realm_{clock_, {}};
+  server::Realm realm_;
   server::Desk desk_;
   Ear game_{Connection::Game, *this}, chat_{Connection::Chat, *this};
   server::Player* player_ = nullptr;

@@ -76,8 +76,8 @@ void grow(Bot& bot) {
   follow(bot, gearHabits());
 }
 
-Diary play(int days, uint32_t seed) {
-  Bot bot(seed, kFirstMorning);
+Diary play(int days, uint32_t seed, const std::filesystem::path& file) {
+  Bot bot(seed, kFirstMorning, file);
   const TablesInUse ours(server::gameData());  // dated for his month, as his client gets them
   for (int day = 0; day < days; ++day) {
     bot.diary.begin(day + 1);

@@ -19,7 +19,11 @@ class Scales {
   void put(const std::string& name, const server::Side& enemies) {
     const auto day = std::ranges::partition_point(
         days_, [&](const Day& one) { return !winsHalf(one.heroes, enemies); });
-    text_ += name + (day == days_.end() ? " later" : " day " + std::to_string(day->number)) + "\n";
+    text_ += name +
+             (day == days_.end() ? " later"
+                                 : " day " + std::to_string(day->number) + ", power " +
+                                       std::to_string(day->power)) +
+             "\n";
   }
   const std::string& text() const { return text_; }
 

@@ -47,6 +47,7 @@ TEST_F(GrabTest, ATreasureIsCompletedInAnEvening) {
 }
 
 TEST_F(GrabTest, EveryFightCostsVigorAndMayBeLost) {
+  note(player(), server::Deed::TreasureMade);  // for the first one all goes well
   vigor(400);
   int won = 0;
   EXPECT_EQ(ask(Command::CS_GrabTreasure, kFragment, uint8_t{0}), eOR_UserNotFound);

@@ -43,7 +43,7 @@ struct Day {
   int number, level;
   int stages;  // of the main chapters, which he has won by then
 };
-constexpr Day kDays[] = {{1, 10, 14},  {2, 16, 18},  {3, 19, 19},  {5, 25, 23}, {7, 30, 25},
+constexpr Day kDays[] = {{1, 13, 17},  {2, 17, 18},  {3, 20, 19},  {5, 25, 23}, {7, 30, 25},
                          {10, 33, 28}, {14, 39, 31}, {21, 46, 36}, {30, 53, 40}};
 
 struct Chapters {

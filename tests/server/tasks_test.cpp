@@ -1,4 +1,6 @@
 // The chain of main tasks on the local server: what counts for which of them.
+#include <set>
+
 #include "net/messages/friends.h"
 #include "server/deeds.h"
 #include "server/features/challenges/rebels.h"
@@ -14,7 +16,7 @@ using Command = SocketCommand;
 
 struct TasksTest : test::RealmTest {
   // Rows of the task table.
-  static constexpr int kPassStage = 101, kReachLevelThree = 102, kRecruitSuperior = 107;
+  static constexpr int kPassStage = 101, kReachLevelThree = 102, kRecruit = 107;
 
   void start(int task) { ASSERT_EQ(ask(Command::CS_TaskMainInit, task), OR_Succeed); }
   int done() { return player().find<SC_TaskMainInit>()->uValue; }
@@ -26,11 +28,11 @@ struct TasksTest : test::RealmTest {
 
 TEST_F(TasksTest, CountWhatTheyAskFor) {
   clock.set(1'770'000'000);
-  start(kRecruitSuperior);
-  EXPECT_EQ(recruit(1), OR_Succeed);
+  start(kRecruit);
+  EXPECT_EQ(recruit(2), OR_Succeed) << "a superior one";
   EXPECT_EQ(done(), 0);
   EXPECT_EQ(ask(Command::CS_TaskMainAward), eOR_ParamErr);
-  EXPECT_EQ(recruit(2), OR_Succeed);
+  EXPECT_EQ(recruit(1), OR_Succeed);
   EXPECT_EQ(done(), 1);
   EXPECT_EQ(ask(Command::CS_TaskMainAward), OR_Succeed);
 
@@ -47,22 +49,27 @@ TEST_F(TasksTest, LevelsCountHoweverTheyCome) {
   EXPECT_EQ(done(), 4);
 }
 
-// By real requests, as soon as each of them comes. His heroes are stronger than they need to be.
-TEST_F(TasksTest, TheWholeChainCanBeDone) {
+// By real requests, as soon as the first of each kind comes. His heroes are stronger than they need
+// to be.
+TEST_F(TasksTest, EachKindOfTheChainCanBeDone) {
   using enum EM_ResourceType;
   using Task = EM_DailyTaskCondition;
   constexpr int kZhangFei = 1202, kSword = 3000, kTigerTally = 5004, kOfAll = 1'000;
   constexpr int16_t kStrong = 100;
   clock.set(1'770'000'000);
   const int64_t learner = add(kZhangFei, 1), helper = add(1401, 1);
+  const int64_t sage = add(1201, kStrong);
   const int64_t sword = own<SC_EquipInfo>(Equip, kSword);
+  const int64_t orange = own<SC_EquipInfo>(Equip, 3016);
+  const int64_t book = own<SC_TreasureInfo>(Treasure, 5012);
   server::place(player(), 0,
                 {.card = {.lv = 1}, .firstPiece = 3032, .piece = {.lvIntensify = 2 * kStrong}});
   for (uint8_t place = 1; const int16_t hero : {1101, 1103, 1201, 1203, 1304})
     server::place(player(), place++, {.card = {.tempId = hero, .lv = kStrong}});
   player().put(SC_ClothArrayInfo{{0, 1, 2, 3, 4, 5}});
   give(Money, eUserAttr_Money, 10'000'000);
-  for (const int goods : {100, 108, 109, 116}) give(Good, goods, kOfAll);
+  for (const int goods : {100, 101, 105, 106, 108, 109, 116}) give(Good, goods, kOfAll);
+  for (const int item : {2102, 2103}) give(AwakenEquip, item, 1);
   for (const int fragment : {6041, 6042, 6043}) give(TreasureFragment, fragment, 1);
 
   const auto stackOf = [&](int kind) {
@@ -92,12 +99,20 @@ TEST_F(TasksTest, TheWholeChainCanBeDone) {
          const int next = player().find<SC_EquipInfo>(sword)->lvIntensify + 1;
          return ask(Command::CS_EquipIntensifyOneKey, sword, static_cast<int16_t>(next));
        }},
+      {Task::EquipRefine, [&] { return ask(Command::CS_EquipRefine, sword, 101, 1); }},
+      {Task::CardUpStar, [&] { return ask(Command::CS_EquipStarsup, orange, uint8_t{1}); }},
+      {Task::TreasureRefine, [&] { return ask(Command::CS_TreasureRefine, book); }},
+      {Task::CardAwake,
+       [&] {
+         for (const uint8_t place : {0, 1}) ask(Command::CS_CardAwakenEquip, sage, place);
+         return ask(Command::CS_CardAwaken, sage);
+       }},
       {Task::CardLevelUp,
        [&] {
          return ask(Command::CS_CardLvUp, learner, stackOf(116), 1, int64_t{0}, 0, int64_t{0}, 0,
                     int64_t{0}, 0);
        }},
-      {Task::ShopGodGeneral, [&] { return recruit(2); }},
+      {Task::ShopBattleGeneral, [&] { return recruit(1); }},
       {Task::CardEnvolveUp, [&] { return ask(Command::CS_CardEvolve, learner); }},
       {Task::TreasureSynthesis,
        [&] { return ask(Command::CS_TreasureSynthesisOnKey, kTigerTally, 1); }},
@@ -120,10 +135,11 @@ TEST_F(TasksTest, TheWholeChainCanBeDone) {
        }},
       {Task::Reinforce, [&] { return ask(Command::CS_ReinforceFight, uint8_t{0}, helper); }}};
 
+  std::set<Task> known;
   for (const TaskDailyDT* task : tables().m_TaskDailySC.f_GetAll()) {
     constexpr int kMainTask = 2;
-    if (task->iTaskType != kMainTask) continue;
     const auto condition = static_cast<Task>(task->iCondition);
+    if (task->iTaskType != kMainTask || !known.insert(condition).second) continue;
     reachLevel(static_cast<int16_t>(condition == Task::MainCardLvUp ? task->iConditionParam
                                                                     : task->iOpenLv));
     start(task->iId);

@@ -115,7 +115,7 @@ void keepUntaken(Player& player, const Merits& merits) {
 
 // The others have fought since the morning.
 void letOthersBegin(Rebels& rebels) {
-  constexpr int kLeast = 6, kSorts = 11, kExploits = 4, kDamage = 80;
+  constexpr int kLeast = 6, kSorts = 11, kExploits = 30, kDamage = 80;
   for (int64_t id = kFirstOther; id <= kLastKnown; ++id) {
     const int level = levelOfOther(id);
     const int zeal = kLeast + static_cast<int>(id * 7 % kSorts);

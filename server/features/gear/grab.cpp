@@ -20,7 +20,8 @@ constexpr int kAward = 1371;  // of the award table: what a won fight brings bes
 struct Grabs {
   std::array<int64_t, 6> opponents{};  // that he was offered last
   int32_t inVain = 0;                  // fights that he has won since the last fragment
-  FIELDS(opponents, inVain)
+  int32_t lost = 0;                    // that he has lost since the last one he has won
+  FIELDS(opponents, inVain, lost)
 };
 
 bool canFight(const Player& player) {
@@ -43,11 +44,13 @@ std::vector<Player*> drawOpponents(Player& player) {
 }
 
 // An opponent's heroes. Who is much stronger has left only part of his troops with his treasures:
-// three fights of four can be won.
+// three fights of four can be won. A line-up that is worth less than its force says, as a
+// beginner's with one great hero, meets fewer of them after each defeat.
 Side guardsOf(Player& player, const Side& own, const Player& opponent) {
   constexpr double kLeast = 0.7, kMost = 1;  // of the attacker's force
-  const double force =
-      std::uniform_real_distribution(kLeast, kMost)(player.realm.random) * forceOf(own);
+  constexpr double kAfterDefeat = 0.85;
+  const double force = std::uniform_real_distribution(kLeast, kMost)(player.realm.random) *
+                       forceOf(own) * std::pow(kAfterDefeat, player.state<Grabs>().lost);
   Side guards = lineUp(opponent);
   scale(guards, std::min(force / forceOf(guards), 1.0));
   return guards;
@@ -66,13 +69,16 @@ int32_t offerOpponents(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// The better the treasure, the rarer its fragments; but nobody wins in vain for ever.
+// The better the treasure, the rarer its fragments; but nobody wins in vain for ever, and nobody at
+// all for a simple one before he has made his first.
 bool findsFragment(Player& player, const TreasureFragmentsDT& fragment) {
   constexpr int kFirstQuality = 3, kPatience = 4;
   constexpr int kPercents[] = {60, 45, 30, 20, 10};
   const int percent = kPercents[std::clamp(fragment.iImportant - kFirstQuality, 0, 4)];
   int32_t& inVain = player.state<Grabs>().inVain;
-  const bool isFound = inVain >= kPatience || happens(player.realm, percent, 100);
+  const bool isForBeginners =
+      fragment.iImportant <= kFirstQuality && timesOf(player, Deed::TreasureMade) == 0;
+  const bool isFound = inVain >= kPatience || isForBeginners || happens(player.realm, percent, 100);
   inVain = isFound ? 0 : inVain + 1;
   return isFound;
 }
@@ -83,6 +89,8 @@ SC_GrabTreasure pay(Player& player, const TreasureFragmentsDT& fragment,
   payForFight(player, eUserAttr_Vigor, kVigor);
   note(player, Deed::Grab);
   SC_GrabTreasure grab{.star = static_cast<int16_t>(result.stars())};
+  int32_t& lost = player.state<Grabs>().lost;
+  lost = result.isWon ? 0 : lost + 1;
   if (!result.isWon) return grab;
   const AwardNode award = drawAward(player, kAward).front();
   giveAwards(player, {award});

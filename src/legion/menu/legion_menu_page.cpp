@@ -11,6 +11,7 @@
 #include "legion/legion_infor.h"
 #include "legion/legion_player_pool.h"
 #include "legion/members_only.h"
+#include "legion/offering/legion_boxes.h"
 #include "playerdata/data_pool.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
@@ -107,6 +108,7 @@ void LegionMenuPage::UpdateGUI() {
   f_SetText("Notice",
             legion.Notice.empty() ? LegionConst::LEGION_NOTICE_DEFAULT_VALUE : legion.Notice);
   f_GetObject("Btn_LegionUp")->active(canRise(legion));
+  UITool::f_UpdateReddot(f_GetObject("Btn_Sacrifice"), f_IsLegionBoxWaiting() ? 1 : 0);
   f_GetObject<Grid>("BtnBottomRightGrid")->layOut();
 }
 

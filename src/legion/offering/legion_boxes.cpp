@@ -1,5 +1,7 @@
 #include "legion/offering/legion_boxes.h"
 
+#include "legion/legion_infor.h"
+#include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/legion/legion_award.h"
 
@@ -14,4 +16,15 @@ LegionBoxes f_GetLegionBoxes(int legionLv) {
            box(row->iNeedNum3, row->szName3, row->iGoodsType3, row->iGoodsId3, row->iGoodsNum3),
            box(row->iNeedNum4, row->szName4, row->iGoodsType4, row->iGoodsId4, row->iGoodsNum4)},
           row->iMax};
+}
+
+bool f_IsLegionBoxWaiting() {
+  const LegionInfor& legion = *pools().m_LegionInfor;
+  if (!legion.f_IsMember()) return false;
+  int number = 0;
+  return std::ranges::any_of(f_GetLegionBoxes(legion.f_getUserLegion()->Lv).all,
+                             [&](const LegionBox& box) {
+                               return !legion.f_IsBoxTaken(++number) && box.iNeedNum > 0 &&
+                                      legion.m_iSacrifice() >= box.iNeedNum;
+                             });
 }

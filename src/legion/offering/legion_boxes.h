@@ -19,3 +19,5 @@ struct LegionBoxes {
 
 // Those of a legion of this level; empty for one that the table does not know.
 LegionBoxes f_GetLegionBoxes(int legionLv);
+// One of the player's legion that he can open.
+bool f_IsLegionBoxWaiting();

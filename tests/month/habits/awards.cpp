@@ -92,6 +92,12 @@ int standing(const Bot& bot, EM_AchievementTaskCondition kind) {
         stars += chapter.uStars;
     return stars;
   };
+  const auto wearing = [&](auto pieces) {  // those who have something in each place
+    return static_cast<int>(
+        std::ranges::count_if(server::heroesOf(bot.player()), [&](const TeamPoolDT& place) {
+          return std::ranges::all_of(place.*pieces, [](const auto& piece) { return bool(piece); });
+        }));
+  };
   switch (kind) {
     using enum EM_AchievementTaskCondition;
     case eAchv_Level:
@@ -108,6 +114,17 @@ int standing(const Bot& bot, EM_AchievementTaskCondition kind) {
       return lowest(&CardPoolDT::m_iEvolveLv);
     case eAchv_Formation6CardAwaken:
       return lowest(&CardPoolDT::m_iLvAwaken);
+    case eAchv_EliteChapters:
+      return static_cast<int>(std::ranges::count_if(
+          bot.all<SC_DungeonChapterInfo>(), [](const SC_DungeonChapterInfo& told) {
+            const DungeonChapterDT& row = *tables().m_DungeonChapterSC.f_GetSC(told.uChapterId);
+            return row.iChapterType == 2 &&
+                   std::ranges::count(row.szTollgateId, ';') < told.uTollgates;
+          }));
+    case eAchv_4EquipFormationCards:
+      return wearing(&TeamPoolDT::m_aEquipPoolDT);
+    case eAchv_2TreasureFormationCards:
+      return wearing(&TeamPoolDT::m_aTreamPoolDT);
     case eAchv_RunningManStars:
       return bot.toldOne<CMsg_SC_RunningMan>().hisStars;
     default:

@@ -43,7 +43,8 @@ int wantedTreasure(const Bot& bot) {
 
 void grabTreasures(Bot& bot) {
   int16_t shown = 0;  // the part for which he sees opponents
-  while (true) {
+  const int before = bot.fightsSeen();
+  while (bot.fightsSeen() - before < bot.pace.patience) {
     const int wanted = wantedTreasure(bot);
     const auto held = bot.all<SC_TreasureFragmentInfo>();
     const auto& parts = tables().m_TreasureFragmentsSC.f_GetAll();
@@ -53,8 +54,7 @@ void grabTreasures(Bot& bot) {
     });
     if (missing == parts.end()) {
       if (!bot.ask(Command::CS_TreasureSynthesisOnKey, wanted, 1)) return;
-      if (wanted > kLastTreasure)
-        bot.diary.tell(std::string(tables().m_TreasureSC.f_GetSC(wanted)->szName));
+      bot.diary.tell(std::string(tables().m_TreasureSC.f_GetSC(wanted)->szName));
       continue;
     }
     if (bot.has(eUserAttr_Vigor) < kGrabVigor &&

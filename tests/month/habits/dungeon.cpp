@@ -201,6 +201,22 @@ void train(Bot& bot) {
 
 }  // namespace
 
+bool fightOnce(Bot& bot) {
+  const int energy = bot.has(eUserAttr_Energy);
+  pushOn(bot, Main, 1);
+  if (bot.has(eUserAttr_Energy) < energy) return true;
+  auto all = chapters(bot, Main);
+  for (DungeonPoolDT& chapter : all | std::views::reverse) {
+    if (chapter.mTollgatePassNum == 0) continue;
+    open(bot, chapter);
+    for (const auto& stage : chapter.mTollgateList | std::views::reverse)
+      if (stage.mStarNum > 0 && stage.f_GetLeftTimes() > 0 &&
+          energy >= stage.mTollgateTemplate->iEnergyCost)
+        return fightFor(bot, *stage.mTollgateTemplate) > 0;
+  }
+  return false;
+}
+
 Habits dungeonHabits() {
   return {{"main dungeon", 1, fightMain},         {"daily stages", DailyPveLevel, fightDailyStages},
           {"legends", LegendLevel, fightLegends}, {"elite dungeon", DungeonEliteLevel, fightElite},

@@ -12,6 +12,7 @@
 #include "playerdata/time_window.h"
 #include "tables/dungeon/dungeon_chapter.h"
 #include "tables/events/descend_fortune.h"
+#include "tables/events/new_year_sycee_consume.h"
 #include "tables/events/red_packet_task.h"
 
 namespace month {
@@ -76,6 +77,21 @@ void takeFestivalAwards(Bot& bot) {
         progress[task->iTaskType] >= task->iConditonParam &&
         std::ranges::count(taken, task->iId, &SC_RedPacketTaskInfo::id) == 0)
       bot.ask(Command::CS_RedPacketTask, task->iId);
+}
+
+// What he has spent on other things brings something as well.
+void takeSpendingAwards(Bot& bot) {
+  bot.look(Command::CS_NewYearSyceeConsumeInfo);
+  const auto taken = bot.heard<SC_TotalConsumotion>();
+  const auto days = bot.told<SC_HistoryConst>(Command::SC_CostRecord);
+  for (const NewYearSyceeConsumeDT* award : tables().m_NewYearSyceeConsumeSC.f_GetAll()) {
+    const TimeWindow window = TimeWindow::ofDays(award->iTimeBegin, award->iTimeEnd);
+    int spent = 0;
+    for (const SC_HistoryConst& day : days) spent += day.uCost;
+    if (window.holds(bot.now()) && spent >= award->iCondition &&
+        std::ranges::count(taken, award->iId, &SC_TotalConsumotion::m_DTId) == 0)
+      bot.ask(Command::CS_NewYearSyceeConsume, award->iId);
+  }
 }
 
 void exchangePackets(Bot& bot) {
@@ -154,6 +170,7 @@ Habits eventHabits() {
   return {{"seven days", 1, doSevenDays},
           {"half prices", 1, buyHalves},
           {"festival", Festivals, takeFestivalAwards},
+          {"awards for spending", Festivals, takeSpendingAwards},
           {"festival exchange", Festivals, exchangePackets},
           {"god of wealth", Festivals, meetGodOfWealth},
           {"festival steps", Festivals, takeSteps},

@@ -4,10 +4,12 @@
 #include "equipment/treasure_pool.h"
 #include "month/habit.h"
 #include "month/team.h"
+#include "net/messages/friends.h"
 #include "server/spare.h"
 #include "tables/equipment/equip_fragments.h"
 #include "tables/equipment/equip_up_star.h"
 #include "tables/equipment/treasure_refine_consume.h"
+#include "tables/social/task_daily.h"
 
 namespace month {
 
@@ -66,10 +68,16 @@ void wearTreasures(Bot& bot) {
 
 // --- Equipment ---
 
-// The lowest ones first, as long as the silver lasts. For a few steps he does not begin.
+// The lowest ones first, as long as the silver lasts. For a few steps he does not begin, unless his
+// task asks for some.
 void strengthen(Bot& bot) {
+  const auto task = bot.find<SC_TaskMainInit>();
+  const TaskDailyDT* asked = task ? tables().m_TaskDailySC.f_GetSC(task->uTaskId) : nullptr;
+  const bool isAsked =
+      asked && asked->iCondition == static_cast<int>(EM_DailyTaskCondition::EquipIntensify) &&
+      task->uValue < asked->iConditionParam;
   auto pieces = wornBy(bot, &TeamPoolDT::m_aEquipPoolDT);
-  int64_t silver = bot.has(eUserAttr_Money) - savings(bot);
+  int64_t silver = bot.has(eUserAttr_Money) - (isAsked ? 0 : savings(bot));
   std::map<int64_t, int16_t> wanted;
   std::size_t steps = 0;
   for (; !pieces.empty(); ++steps) {
@@ -77,7 +85,7 @@ void strengthen(Bot& bot) {
         pieces, {}, [](const auto& piece) { return piece->m_lvIntensify; });
     const int cost = lowest.f_GetEquipIntenCon(1);
     if (cost <= 0 || lowest.m_lvIntensify >= bot.level() * 2) break;
-    if (cost > silver && steps < pieces.size()) return;
+    if (cost > silver && steps < pieces.size() && !isAsked) return;
     if (cost > silver) break;
     silver -= cost;
     wanted[lowest.iId()] = static_cast<int16_t>(++lowest.m_lvIntensify);

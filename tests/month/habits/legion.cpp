@@ -1,5 +1,6 @@
 // The legion: what a member gives and takes there.
 
+#include "net/messages/legion.h"
 #include "legion/battle/legion_battle_rules.h"
 #include "legion/dungeon/legion_dungeon_rules.h"
 #include "legion/legion_skill_pool.h"
@@ -7,7 +8,6 @@
 #include "legion/offering/legion_boxes.h"
 #include "legion/packets/legion_red_packet_pool.h"
 #include "month/habit.h"
-#include "net/messages/legion.h"
 #include "tables/legion/legion_skill.h"
 
 namespace month {
@@ -110,6 +110,8 @@ void fightForLegion(Bot& bot) {
     bot.look(Command::CS_LegionDungeonInitChapter, one.value1);
     openCampBoxes(bot, one.value1);
   }
+  for (int passed = ownPlace(bot).uDungeonAwardChaper + 1; passed < chapter; ++passed)
+    if (!bot.ask(Command::CS_LegionDungeonChapterAward, static_cast<uint8_t>(passed))) break;
   bot.look(Command::CS_LegionDungeonInitChapter, static_cast<uint8_t>(chapter));
   while (Rules::f_IsOpen(bot.now()) && bot.toldOne<CMsg_GTC_LegionDungeonTimes>().uTimes <
                                            Rules::kTries + Rules::f_GetRegained(bot.now())) {

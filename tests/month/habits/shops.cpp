@@ -46,6 +46,16 @@ bool needsAwakenItem(const Bot& bot, int kind) {
   });
 }
 
+// He collects the fragments of one after the other: of that of which he has the most.
+int nextRedHero(const Bot& bot) {
+  constexpr int kRed = 6, kFirst = 1101;
+  int next = kFirst, most = 0;
+  for (const SC_CardFragmentInfo& part : bot.all<SC_CardFragmentInfo>())
+    if (tables().m_CardFragmentSC.f_GetSC(part.tempId)->iImportant == kRed && part.iNum > most)
+      next = part.tempId, most = part.iNum;
+  return next;
+}
+
 bool wants(const Bot& bot, const ResourceCommonDT& thing) {
   const int id = thing.mResourceId;
   switch (thing.mResourceType) {
@@ -61,9 +71,9 @@ bool wants(const Bot& bot, const ResourceCommonDT& thing) {
              std::ranges::find(bag, id, &SC_AwakenEquipInfo::tempId) == bag.end();
     }
     case CardFragment:
-      return std::ranges::any_of(heroesOf(bot), [id](const auto& hero) {
-        return hero->m_iTempleteId() == tables().m_CardFragmentSC.f_GetSC(id)->iNewCardId;
-      });
+      return id == nextRedHero(bot) || std::ranges::any_of(heroesOf(bot), [id](const auto& hero) {
+               return hero->m_iTempleteId() == tables().m_CardFragmentSC.f_GetSC(id)->iNewCardId;
+             });
     case EquipFragment: {
       const int piece = tables().m_EquipFragmentsSC.f_GetSC(id)->iDstEquipId;
       const EquipDT& wanted = *tables().m_EquipSC.f_GetSC(piece);
