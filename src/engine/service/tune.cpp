@@ -24,7 +24,7 @@ constexpr float kSameTime = 0.001F;
 constexpr float kTwoPi = 2 * std::numbers::pi_v<float>;
 constexpr float kEchoAfter = 0.19F, kEcho = 0.28F;  // seconds, and how much comes back
 constexpr float kEchoes = 4;                        // so many can be heard
-constexpr float kLoudness = 0.14F, kPeak = 0.8F;    // of an ordinary sound, and of any
+constexpr float kLoudness = 0.12F, kPeak = 0.62F;   // leaves room for music below an effect
 
 struct Note {
   float start, length;  // seconds
