@@ -3,6 +3,7 @@
 #include "battle/fight.h"
 #include "battle/fight_kinds.h"
 #include "dungeon/dungeon_pool.h"
+#include "engine/app/app.h"
 #include "engine/scene/world.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
@@ -60,6 +61,10 @@ bool openDialog(EM_DialogcCondition condition, std::optional<int> param, ccCallb
   return ccUIManage::f_Open(DialogPageParams{std::move(lines), condition, std::move(finished)});
 }
 
+void hide(const char* partOfField) {
+  if (const Handle<Node> part = App::get().world().find(partOfField)) part->active(false);
+}
+
 }  // namespace
 
 // --- Before the fight ---
@@ -104,6 +109,7 @@ void BattleMain::showPlace() {
 void BattleMain::DoSpeed() {
   setPaused(false);
   f_GetObject<Sprite>("SpeedText")->sprite("x" + std::to_string(iSpeed_));
+  f_GetObject("BattleSpeedBtn2")->active(true);
   uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, iSpeed_);
 }
 
@@ -128,6 +134,7 @@ void BattleMain::On_BattleSpeedBtn() {
 void BattleMain::On_BattleSpeedBtn2() {
   setPaused(false);
   f_GetObject<Sprite>("SpeedText")->sprite("xE");
+  f_GetObject("BattleSpeedBtn2")->active(false);  // the other one says it now, and leads back
   uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, kSlowMotion);
 }
 
@@ -197,6 +204,7 @@ void BattleMain::hideControls() {
 void BattleMain::f_BattleFinish() {
   if (std::exchange(isOver_, true)) return;
   hideControls();
+  hide("HPPanel");
   gameEvents().f_Broadcast(MessageDef::PAUSEGAME);
   overSince_ = world().clock().realTime();
   lookForResult();
@@ -214,8 +222,11 @@ void BattleMain::lookForResult() {
 
 // Only the fights of a story end with words.
 void BattleMain::showResult() {
-  const auto& show = f_GetFightKind(fight().m_eBattleType).showResult;
+  // Whoever is left on the field can be seen until the result covers it.
+  const auto show = [showResult = f_GetFightKind(fight().m_eBattleType).showResult] {
+    showResult();
+    hide("BattleManager");
+  };
   const bool isWon = pools().m_DungeonPool->mDungeonFinishInfo.StarNum > 0;
-  if (!isWon || !openDialog(EM_DialogcCondition::BattleFinish, {}, {this, [show] { show(); }}))
-    show();
+  if (!isWon || !openDialog(EM_DialogcCondition::BattleFinish, {}, {this, show})) show();
 }

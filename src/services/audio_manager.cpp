@@ -48,6 +48,12 @@ float volume(LocalDataType type) {
   return LocalDataManager::f_GetLocalDataIfNotExitSetData(type, 1.0F);
 }
 
+// Music lies below the sounds of what happens.
+float musicVolume() {
+  constexpr float kBesideEffects = 0.6F;
+  return kBesideEffects * volume(LocalDataType::Float_MusicVolumn);
+}
+
 std::string bundleOf(std::string clip) {
   std::ranges::transform(clip, clip.begin(), [](unsigned char c) { return std::tolower(c); });
   return clip + "_wav.bytes";
@@ -74,7 +80,7 @@ void AudioManager::f_PlayAudioMusic(AudioMusicType type, bool isLoop) {
   Sound& sound = App::get().sound();
   sound.stopMusic();
   if (!isThere(clip, bundleOf(clip))) return;
-  sound.musicVolume(volume(LocalDataType::Float_MusicVolumn));
+  sound.musicVolume(musicVolume());
   sound.playMusic(clip, isLoop);
   if (!musicEnabled_) sound.pauseMusic();
 }
@@ -86,7 +92,7 @@ void AudioManager::f_PauseAudioMusic() {
 
 void AudioManager::f_UnPauseAudioMusic() {
   musicEnabled_ = true;
-  App::get().sound().musicVolume(volume(LocalDataType::Float_MusicVolumn));
+  App::get().sound().musicVolume(musicVolume());
   App::get().sound().resumeMusic();
 }
 

@@ -95,6 +95,9 @@ TEST_F(BattleMainTest, APausedFightGoesOnAtTheUsualSpeed) {
   EXPECT_EQ(afterTap("BattlePauseBtn"), "UI_BATTLE_SPEED 1;");
   EXPECT_EQ(speed(), "x3");
   EXPECT_EQ(afterTap("BattleSpeedBtn2"), "UI_BATTLE_SPEED 99;");
+  EXPECT_FALSE(battle->f_GetObject("BattleSpeedBtn2")->active()) << "one button says so";
+  afterTap("BattleSpeedBtn");
+  EXPECT_TRUE(battle->f_GetObject("BattleSpeedBtn2")->active());
 }
 
 TEST_F(BattleMainTest, WhoMaySkipIsToldByLevelStarsAndKindOfFight) {

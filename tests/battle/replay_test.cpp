@@ -52,6 +52,7 @@ TEST_F(ReplayTest, PlaysAFightFromItsStartToItsEnd) {
   EXPECT_EQ(turns, "12");
   pass(20);
   EXPECT_EQ(ends, 1);
+  EXPECT_TRUE(unit(kOwn)->node().active()) << "the winner is still there";
   EXPECT_FALSE(pools().m_BattleDataPool->f_CheckIsLoadSuc());
 }
 
@@ -155,6 +156,8 @@ TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
     skip();
     pass(10);
     EXPECT_EQ(ends, 1);
+    EXPECT_TRUE(unit(kOwn));
+    EXPECT_FALSE(unit(kEnemy));
   }
   // In the pause behind the last attack.
   play();

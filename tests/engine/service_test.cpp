@@ -9,6 +9,7 @@
 #include "engine/service/bundle.h"
 #include "engine/service/device.h"
 #include "engine/service/files.h"
+#include "engine/service/loudness.h"
 #include "engine/service/settings.h"
 #include "engine/service/sound.h"
 #include "engine/service/tune.h"
@@ -249,15 +250,24 @@ TEST_P(SoundTest, PlaysOneMusicAtATime) {
   EXPECT_EQ(sound.music(), "");
 }
 
-// How much of a tone there is in a WAV file of ours, in shares of its loudest.
+constexpr int kTuneRate = 22050;
+
+Samples samplesOf(std::span<const uint8_t> wave) {
+  constexpr std::size_t kHead = 44;
+  Samples samples;
+  for (std::size_t i = kHead; i < wave.size(); i += 2)
+    samples.push_back(static_cast<float>(static_cast<int16_t>(wave[i] | wave[i + 1] << 8)) / 32768);
+  return samples;
+}
+
+// How much of a tone there is in the beginning of a tune.
 double strengthOf(double pitch, std::span<const uint8_t> wave) {
-  constexpr std::size_t kHead = 44, kRate = 22050, kLength = 8000;
+  constexpr std::size_t kLength = 8000;
+  const Samples samples = samplesOf(wave);
   std::complex<double> sum;
-  for (std::size_t i = 0; i < kLength; ++i) {
-    const auto sample = static_cast<int16_t>(wave[kHead + 2 * i] | wave[kHead + 2 * i + 1] << 8);
-    sum += std::polar(sample / 26000.0,
-                      -2 * std::numbers::pi * pitch * static_cast<double>(i) / kRate);
-  }
+  for (std::size_t i = 0; i < kLength; ++i)
+    sum += std::polar<double>(samples[i],
+                              -2 * std::numbers::pi * pitch * static_cast<double>(i) / kTuneRate);
   return std::abs(sum) / kLength;
 }
 
@@ -279,6 +289,22 @@ TEST(TuneTest, LinesOfAnInstrumentFollowEachOther) {
   const LogRecorder log;
   playTune("piano 1 1\nbeat fast\nkey A4\n");
   EXPECT_EQ(log.lines().size(), 3U);
+}
+
+// As small speakers play them, which leave out what is low.
+TEST(TuneTest, SoundsAreEquallyLoudAndGreatMomentsLouder) {
+  const auto loudnessOf = [](const std::string& notes) {
+    const Samples samples = samplesOf(playTune("key d4\nbeat 0.4\n" + notes));
+    const auto [lowest, highest] = std::ranges::minmax(samples);
+    EXPECT_LT(std::max(-lowest, highest), 0.9F) << notes;
+    EXPECT_LT(std::abs(samples.back()), 0.001F) << notes << " is cut off";
+    return loudness(samples, kTuneRate);
+  };
+  const float usual = loudnessOf("flute 1 1'");
+  for (const char* notes :
+       {"flute 1 1+3+5", "zither 1 1 3", "wind 1 1'' 1'", "bell 1 5\ndrum 1 1'"})
+    EXPECT_NEAR(loudnessOf(notes) / usual, 1, 0.15) << notes;
+  EXPECT_NEAR(loudnessOf("loud 1.5\nflute 1 1'") / usual, 1.5, 0.1);
 }
 
 TEST_P(SoundTest, ADamagedSoundIsSilent) {

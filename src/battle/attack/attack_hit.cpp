@@ -14,6 +14,7 @@ void dispHarm(const stBeAttackInfor& hit, int share) {
   BattleManager& battle = BattleManager::GetInstance();
   if (const auto target = battle.f_GetRoleControl(hit.m_iId))
     target->f_BeAttack(RoleAttack::harmOf(hit, share), hit.m_iCirt, false);
+  battle.f_HitShown();
   if (hit.m_iHp < 0) battle.f_HoldUp(hit.m_iCirt == eHit_Critical);
 }
 

@@ -1,6 +1,7 @@
 #include "battle/attack/attack_states.h"
 
 #include "battle/fit_skill_param.h"
+#include "battle/replay/battle_manager.h"
 #include "battle/units/role_control.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
@@ -76,7 +77,16 @@ void AttackEnd::arrive() {
 // --- Acting ---
 
 void AttackSkill3MV::f_Enter(const Arg&) {
-  if (!begin()) return;
+  isDue_ = begin();
+}
+
+void AttackSkill3MV::f_Execute() {
+  if (!isDue_ || !BattleManager::GetInstance().f_IsRead()) return;
+  isDue_ = false;
+  show();
+}
+
+void AttackSkill3MV::show() {
   const MagicDT* skill = tables().m_MagicSC.f_GetSC(attack().m_iMagicId);
   if (!skill || !ccUIManage::GetInstance().f_CheckHave(FitSkillParam::kPage))
     return f_ChangeStartAttack();

@@ -54,15 +54,19 @@ class AttackStart : public MovingState {
   void arrive() override { f_SetComplete(EM_AttackState::AttackC); }
 };
 
-// The joint-skill show.
+// The joint-skill show. It covers the field, and so leaves time to see the last blow.
 class AttackSkill3MV : public AttackState {
  public:
   explicit AttackSkill3MV(AttackMachine& attacks)
       : AttackState(EM_AttackState::AttackSkill3MV, attacks) {}
   void f_Enter(const Arg&) override;
+  void f_Execute() override;
 
  private:
+  void show();
   void f_ChangeStartAttack() { f_SetComplete(EM_AttackState::AttackStart); }
+
+  bool isDue_ = false;
 };
 
 // The skill's animation plays up to its first blow.

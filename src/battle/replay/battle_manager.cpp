@@ -110,6 +110,15 @@ void BattleManager::f_HoldUp(bool isCritical) {
   if (isCritical && m_BattlePop) m_BattlePop->f_Shake();
 }
 
+void BattleManager::f_HitShown() {
+  constexpr double kReading = 0.9;  // seconds, at the usual speed
+  readAt_ = world().clock().time() + kReading / std::max(speed_, 1.0F);
+}
+
+bool BattleManager::f_IsRead() const {
+  return world().clock().time() >= readAt_;
+}
+
 void BattleManager::onFrame() {
   if (heldFrames_ > 0 && --heldFrames_ == 0) showSpeed();
 }
@@ -176,7 +185,7 @@ void BattleManager::f_ResetBattleDepth() {
 
 // --- The end ---
 
-// Everything that is still to come happens at once, but nobody dies of it.
+// Everything that is still to come happens at once; whoever dies of it falls at the end.
 void BattleManager::On_ShowLastTurn() {
   if (!std::exchange(isPlaying_, false)) return;
   gameEvents().f_Broadcast(MessageDef::PAUSEGAME);
@@ -190,12 +199,14 @@ void BattleManager::On_ShowLastTurn() {
   wait(kAfterSkip, &BattleManager::CallBack_BattleEnd);
 }
 
-void BattleManager::showAtOnce(BattleTurn& turn) const {
+void BattleManager::showAtOnce(BattleTurn& turn) {
   constexpr int kOrdinary = 1;
   while (const auto attack = turn.f_GetCurRoleAttack())
     for (const stBeAttackInfor& hit : attack->m_aData)
-      if (const auto unit = f_GetRoleControl(hit.m_iId))
+      if (const auto unit = f_GetRoleControl(hit.m_iId)) {
         unit->f_BeAttack(hit.m_iHp, kOrdinary, true);
+        if (hit.m_iCirt == eHit_Fatal) beaten_.push_back(unit);
+      }
 }
 
 void BattleManager::CallBack_BattleEnd() {
@@ -204,8 +215,10 @@ void BattleManager::CallBack_BattleEnd() {
   isPlaying_ = false;
   pools().m_BattleDataPool->f_Reset();
   if (m_BattlePop) m_BattlePop->f_Destory();
-  roles_.f_Destory();
-  node().active(false);
+  // Whoever is left stays on the field until the page covers it, and goes with the scene.
+  roles_.f_ForEach(&RoleControl::f_PlayStand);
+  for (const Handle<RoleControl>& unit : std::exchange(beaten_, {}))
+    if (unit) unit->f_BeAttack(0, eHit_Fatal, true);
   MessageBox::DEBUG("战斗结束");
   gameEvents().f_Broadcast(MessageDef::PAUSEGAME);
   uiEvents().f_Broadcast(UIMessageDef::UI_DIALOG_BATTLEFINISH);

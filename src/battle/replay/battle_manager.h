@@ -22,6 +22,9 @@ class BattleManager : public Component {
   // A blow has landed: everybody stands still for a moment, so that it is felt. A critical one also
   // shakes the field.
   void f_HoldUp(bool isCritical);
+  // The numbers of a hit have come up; what covers the field waits until they have been read.
+  void f_HitShown();
+  bool f_IsRead() const;
 
   // An attacker and those whom he hits step out of the dark, and back.
   void f_SetBattleDepth(RoleControl& attacker);
@@ -49,7 +52,7 @@ class BattleManager : public Component {
   Vec3 place(const Handle<Node>& point) const;  // below m_Fighters, however the field shakes
   Vec3 attackPos(const RoleAttack& attack, const RoleControl& attacker) const;
   void On_ShowLastTurn();
-  void showAtOnce(BattleTurn& turn) const;
+  void showAtOnce(BattleTurn& turn);
   void CallBack_BattleEnd();
   // What comes next in the fight; it takes the place of what was to come.
   void wait(double seconds, void (BattleManager::*next)());
@@ -62,4 +65,6 @@ class BattleManager : public Component {
   int next_ = kNone;        // the timer of what comes next
   float speed_ = 1;
   int heldFrames_ = 0;
+  double readAt_ = 0;
+  std::vector<Handle<RoleControl>> beaten_;  // in what was skipped
 };

@@ -74,8 +74,3 @@ bool RolePool::isAnyoneFalling() const {
   return std::ranges::any_of(
       roles_, [](const auto& role) { return role.second && role.second->isFalling(); });
 }
-
-void RolePool::f_Destory() {
-  for (const auto& [id, role] : roles_)
-    if (role) role->f_Destory();
-}

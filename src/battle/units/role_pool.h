@@ -16,7 +16,6 @@ class RolePool {
   // Calls this for everyone who lives.
   void f_ForEach(void (RoleControl::*action)()) const;
   bool isAnyoneFalling() const;
-  void f_Destory();
 
  private:
   std::map<int64_t, Handle<RoleControl>> roles_;

@@ -1,4 +1,5 @@
-// Sound through SDL_mixer.
+// Sound through SDL_mixer. Music fades before other music begins, or silence; what goes round goes
+// on where it was when it was heard last.
 #include "engine/service/sound.h"
 
 #include <SDL.h>
@@ -24,6 +25,7 @@ constexpr int kSpeakers = 2;
 constexpr int kBufferFrames = 1024;
 constexpr std::size_t kMostEffects = 32;  // that can be heard at once
 constexpr float kLowestPitch = 0.1f, kHighestPitch = 10;
+constexpr int kMusicFades = 200, kEffectFades = 30;  // milliseconds; what ends at once clicks
 
 const std::vector<uint8_t> kSilence;  // takes the place of tunes that nobody can hear
 
@@ -101,6 +103,7 @@ struct Sound::Mixer {
   ~Mixer() {
     if (!hasDevice) return;
     Mix_HaltChannel(-1);
+    Mix_HaltMusic();  // nobody waits for it to fade
     effects = {};
     chunks.clear();
     music.reset();
@@ -137,17 +140,35 @@ struct Sound::Mixer {
     return chunks.emplace(name, chunk).first->second;
   }
 
+  // Also while it fades, and has no id any more.
   bool isPlaying(std::size_t channel) const {
     const Effect& effect = effects[channel];
-    if (effect.id == 0) return false;
-    return hasDevice ? Mix_Playing(static_cast<int>(channel)) != 0 : effect.loop;
+    return hasDevice ? Mix_Playing(static_cast<int>(channel)) != 0 : effect.id != 0 && effect.loop;
   }
 
   // The channel that plays this sound, or kMostEffects.
   std::size_t channelOf(SoundId id) const {
+    if (id == 0) return kMostEffects;
     std::size_t channel = 0;
     while (channel < kMostEffects && !(effects[channel].id == id && isPlaying(channel))) ++channel;
     return channel;
+  }
+
+  // What is heard fades, and the place is remembered. False when there is silence.
+  bool fadeMusic() {
+    if (!hasDevice || Mix_PlayingMusic() == 0 || Mix_FadingMusic() == MIX_FADING_OUT) return false;
+    leftAt[heardName] = std::max(0.0, Mix_GetMusicPosition(music.get()));
+    return Mix_FadeOutMusic(kMusicFades) != 0;
+  }
+
+  void beginMusic(const Content& content) {
+    music.reset();
+    musicContent = content;
+    music.reset(Mix_LoadMUS_RW(reader(musicContent), 1));
+    heardName = musicName;
+    const int fades = musicFrom > 0 ? kMusicFades : 0;
+    if (!music || Mix_FadeInMusicPos(music.get(), musicLoops ? -1 : 1, fades, musicFrom) != 0)
+      logWarning("无法播放音乐 " + musicName + ": " + Mix_GetError());
   }
 
   const std::vector<std::string> folders;
@@ -159,8 +180,11 @@ struct Sound::Mixer {
   std::string musicName;
   Coming nextMusic;  // valid until it starts
   bool musicLoops = false;
+  double musicFrom = 0;  // seconds
   bool musicPaused = false;
-  Content musicContent;  // read while the music plays
+  std::string heardName;                              // of the music below
+  std::map<std::string, double, std::less<>> leftAt;  // seconds, by name
+  Content musicContent;                               // read while the music plays
   Music music{nullptr, &Mix_FreeMusic};
 };
 
@@ -180,6 +204,7 @@ bool Sound::has(std::string_view name) const {
   return mixer_->content(name).valid();
 }
 
+// It begins with the next frame.
 void Sound::playMusic(std::string_view name, bool loop) {
   stopMusic();
   const Coming& content = mixer_->content(name);
@@ -188,35 +213,34 @@ void Sound::playMusic(std::string_view name, bool loop) {
   if (!mixer_->hasDevice) return;
   mixer_->nextMusic = content;
   mixer_->musicLoops = loop;
+  mixer_->musicFrom = loop ? mixer_->leftAt[mixer_->musicName] : 0;
   mixer_->musicPaused = false;
-  frame();
 }
 
 void Sound::frame() {
-  const Coming& next = mixer_->nextMusic;
-  if (!next.valid() || next.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
-  mixer_->musicContent = next.get();
+  const Coming next = mixer_->nextMusic;
+  if (!next.valid() || mixer_->musicPaused || Mix_PlayingMusic() != 0 ||
+      next.wait_for(std::chrono::seconds(0)) != std::future_status::ready)
+    return;
   mixer_->nextMusic = {};
-  mixer_->music.reset(Mix_LoadMUS_RW(reader(mixer_->musicContent), 1));
-  if (!mixer_->music || Mix_PlayMusic(mixer_->music.get(), mixer_->musicLoops ? -1 : 1) != 0)
-    logWarning("无法播放音乐 " + mixer_->musicName + ": " + Mix_GetError());
-  if (mixer_->musicPaused) Mix_PauseMusic();
+  mixer_->beginMusic(next.get());
 }
 
 void Sound::stopMusic() {
+  mixer_->fadeMusic();
   mixer_->nextMusic = {};
-  mixer_->music.reset();
   mixer_->musicName.clear();
 }
 
 void Sound::pauseMusic() {
   mixer_->musicPaused = true;
-  if (mixer_->hasDevice) Mix_PauseMusic();
+  if (!mixer_->fadeMusic()) return;
+  mixer_->nextMusic = mixer_->content(mixer_->musicName);
+  mixer_->musicFrom = mixer_->leftAt[mixer_->musicName];
 }
 
 void Sound::resumeMusic() {
   mixer_->musicPaused = false;
-  if (mixer_->hasDevice) Mix_ResumeMusic();
 }
 
 const std::string& Sound::music() const {
@@ -252,8 +276,8 @@ SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop)
 void Sound::stop(SoundId sound) {
   const std::size_t channel = mixer_->channelOf(sound);
   if (channel == kMostEffects) return;
-  if (mixer_->hasDevice) Mix_HaltChannel(static_cast<int>(channel));
-  mixer_->effects[channel] = {};
+  if (mixer_->hasDevice) Mix_FadeOutChannel(static_cast<int>(channel), kEffectFades);
+  mixer_->effects[channel].id = 0;
 }
 
 bool Sound::playing(SoundId sound) const {

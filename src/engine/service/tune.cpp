@@ -13,6 +13,7 @@
 #include "engine/core/random.h"
 #include "engine/core/vec.h"
 #include "engine/core/words.h"
+#include "engine/service/loudness.h"
 
 namespace engine {
 
@@ -22,15 +23,14 @@ constexpr int kRate = 22050;
 constexpr float kSameTime = 0.001F;
 constexpr float kTwoPi = 2 * std::numbers::pi_v<float>;
 constexpr float kEchoAfter = 0.19F, kEcho = 0.28F;  // seconds, and how much comes back
+constexpr float kEchoes = 4;                        // so many can be heard
+constexpr float kLoudness = 0.12F, kPeak = 0.62F;   // leaves room for music below an effect
 
 struct Note {
   float start, length;  // seconds
   float pitch;          // oscillations a second
   float volume;
 };
-
-// What an instrument makes of a note, sample by sample; silent at the end.
-using Samples = std::vector<float>;
 
 std::size_t samples(float seconds) {
   return static_cast<std::size_t>(seconds * kRate);
@@ -105,7 +105,10 @@ Samples bell(const Note& note) {
 }
 
 Samples drum(const Note& note) {
-  return strike(note, {{0.25F, 0.9F}, {0.41F, 0.3F}}, 0.5F, 1.5F);
+  return strike(
+      note,
+      {{0.25F, 0.5F}, {0.41F, 0.3F}, {0.9F, 0.3F}, {1.43F, 0.25F}, {2.3F, 0.2F}, {3.7F, 0.12F}},
+      0.5F, 1.5F);
 }
 
 // Air that rushes past: noise that sounds most at the note, to which it climbs and from which it
@@ -119,7 +122,7 @@ Samples wind(const Note& note) {
     const float near = std::sin(std::numbers::pi_v<float> * static_cast<float>(i) /
                                 static_cast<float>(sound.size()));
     const float turn = kTwoPi * note.pitch * (1 - kReach + kReach * near) / kRate;
-    const float value = noise.range(-1, 1) * (1 - kNarrow) * 4 * std::sin(turn) +
+    const float value = noise.range(-1.0F, 1.0F) * (1 - kNarrow) * 4 * std::sin(turn) +
                         2 * kNarrow * std::cos(turn) * last - kNarrow * kNarrow * beforeLast;
     beforeLast = std::exchange(last, value);
     sound[i] = value * near * near;
@@ -140,6 +143,8 @@ class Tune {
       key_ = pitchOfKey(value);
     } else if (head == "beat") {
       beat_ = std::stof(value);
+    } else if (head == "loud") {
+      loud_ = std::stof(value);
     } else if (head == "loops") {
       loops_ = true;
     } else if (const auto instrument = kInstruments.find(head); instrument != kInstruments.end()) {
@@ -153,11 +158,15 @@ class Tune {
     float end = 0;
     for (const auto& [instrument, time] : ends_) end = std::max(end, time);
     const std::size_t length = samples(end);
-    if (!loops_) mix_.resize(std::max(mix_.size(), length));
-    if (loops_ && length > 0)
-      for (std::size_t i = length; i < mix_.size(); ++i) mix_[i % length] += mix_[i];
-    if (loops_) mix_.resize(length);
+    mix_.resize(std::max(mix_.size(), length) + samples(kEchoes * kEchoAfter));
     addEcho();
+    if (loops_ && length > 0) {
+      for (std::size_t i = length; i < mix_.size(); ++i) mix_[i % length] += mix_[i];
+      mix_.resize(length);
+    } else {
+      fadeOut(mix_);
+    }
+    setLoudness();
     return asWave();
   }
 
@@ -216,9 +225,14 @@ class Tune {
     for (std::size_t i = delay; i < mix_.size(); ++i) mix_[i] += mix_[i - delay] * kEcho;
   }
 
+  void setLoudness() {
+    const float now = loudness(mix_, kRate);
+    if (now == 0) return;
+    for (float& value : mix_) value *= kLoudness * loud_ / now;
+    limitPeaks(mix_, kPeak, kRate);
+  }
+
   std::vector<uint8_t> asWave() const {
-    float loudest = 0.001F;
-    for (const float value : mix_) loudest = std::max(loudest, std::abs(value));
     std::vector<uint8_t> file;
     const auto text = [&](std::string_view part) {
       file.insert(file.end(), part.begin(), part.end());
@@ -231,15 +245,16 @@ class Tune {
     text("RIFF"), number(36 + size, 4), text("WAVEfmt "), number(16, 4);
     number(1, 2), number(1, 2), number(kRate, 4), number(kRate * 2, 4), number(2, 2), number(16, 2);
     text("data"), number(size, 4);
-    const float full = 26000 / loudest;
+    constexpr float kFull = 32767;
     for (const float value : mix_) {
-      const auto sample = static_cast<int16_t>(value * full);
+      const auto sample = static_cast<int16_t>(value * kFull);
       file.insert(file.end(), {static_cast<uint8_t>(sample), static_cast<uint8_t>(sample >> 8)});
     }
     return file;
   }
 
   float key_ = 293.66F, beat_ = 0.5F;
+  float loud_ = 1;
   bool loops_ = false;
   std::map<std::string_view, float> ends_;  // how far each instrument is, in seconds
   Samples mix_;

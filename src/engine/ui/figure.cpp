@@ -152,7 +152,8 @@ void Figure::then(std::string animation, bool loop, float delay) {
 }
 
 void Figure::begin(std::string animation, bool loop) {
-  before_ = pose();
+  // Who has not moved yet comes from nowhere: at rest, all lights of an effect would be on.
+  before_ = puppet().clip(playing_) ? pose() : Puppet::Pose{};
   playing_ = std::move(animation);
   loop_ = loop;
   time_ = played_ = 0;

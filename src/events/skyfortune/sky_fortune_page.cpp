@@ -78,6 +78,7 @@ void SkyFortunePage::UI_OPEN(const Arg& data) {
 }
 
 void SkyFortunePage::UI_CLOSE(const Arg& data) {
+  cancelWaits();
   f_SetTurning(false);
   UIFramwork::UI_CLOSE(data);
 }
@@ -128,6 +129,7 @@ void SkyFortunePage::OnBtnSkyFortuneClick() {
 void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
   constexpr int kRounds = 7;
   constexpr float kSecondsARound = 0.25F, kJitter = 18;
+  constexpr double kLook = 0.6;  // seconds, at where it has stopped
   const auto won = std::ranges::find(multipliers, pool().m_GetSyceeTime());
   if (won == multipliers.end()) UITool::Ui_Trip("服务器返回的倍数有误");
   const auto sector =
@@ -141,7 +143,9 @@ void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
   Tween& tween = Tween::begin(pointer, TweenKind::Rotation, way / kRound * kSecondsARound,
                               {0, 0, start - way});
   tween.easing = *Curve::named("out");
-  tween.onEnd({this, [this, stake] { ShowResult(stake); }});
+  tween.onEnd({this, [this, stake] {
+                 after(kLook, {this, [this, stake] { ShowResult(stake); }});
+               }});
 }
 
 void SkyFortunePage::ShowResult(int stake) {

@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kSlots = 10, kLeastSteps = 16;
-constexpr double kStep = 0.1, kPause = 0.2;  // seconds
+constexpr double kStep = 0.1, kPause = 0.6;  // seconds
 
 TurntablePool& pool() {
   return *pools().m_TurntablePool;

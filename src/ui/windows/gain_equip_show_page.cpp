@@ -86,6 +86,7 @@ Routine GainEquipShowPage::f_ShowAll() {
   for (std::size_t i = 0; i < things.size(); ++i) {
     if (things.size() > 1) f_AddHead(i);
     if (!isLarge(i)) {
+      audioManager().f_PlayAudioEffect(AudioEffectType::TenRaffle);
       co_await seconds(kHead);
       continue;
     }
@@ -110,7 +111,6 @@ void GainEquipShowPage::f_AddHead(std::size_t index) {
   if (isLarge(index)) UITool::f_SetEquipEffect(head, hero.mImportant());
   head->active(true);
   column->get<Layout>()->layOut();
-  audioManager().f_PlayAudioEffect(AudioEffectType::TenRaffle);
   heads_ = index + 1;
 }
 
@@ -176,6 +176,7 @@ void GainEquipShowPage::OnTouch() {
   if (gain_->things.size() == 1) return;
   cancel(showing_);
   while (heads_ < gain_->things.size()) f_AddHead(heads_);
+  audioManager().f_PlayAudioEffect(qualityOf(gain_->things.back()).sound);
   f_Reveal(gain_->things.back());
   f_End();
 }
