@@ -4,6 +4,7 @@
 
 #include <chrono>
 #include <numeric>
+#include <set>
 #include <thread>
 
 #include "engine/core/utf8.h"
@@ -108,14 +109,21 @@ class CanvasTest : public testing::Test {
     ASSERT_EQ(picture->format->BytesPerPixel, 3);
   }
 
-  // How far the colours in the only window are from those of a picture that is painted as a whole.
+  // As when it was minimised, or lay below another one.
+  static void loseContent(Canvas& window) {
+    SDL_FillRect(SDL_GetWindowSurface(window.window()), nullptr, 0);
+    SDL_Event event{.type = SDL_WINDOWEVENT};
+    event.window.event = SDL_WINDOWEVENT_EXPOSED;
+    SDL_PushEvent(&event);
+  }
+  // How far the colours in a window are from those of a picture that is painted as a whole.
   int errorOf(Canvas& window) {
-    while (window.update()) window.paint();
-    uint32_t number = 1;
-    while (!SDL_GetWindowFromID(number)) ++number;
-    SDL_Surface& now = *SDL_GetWindowSurface(SDL_GetWindowFromID(number));
     const std::string file = folder / "whole.png";
-    EXPECT_TRUE(window.savePicture(file));
+    do {
+      while (window.update()) window.paint();
+      EXPECT_TRUE(window.savePicture(file));
+    } while (window.update());  // to save them, large pictures were painted at once
+    const SDL_Surface& now = *SDL_GetWindowSurface(window.window());
     const Bitmap whole = asBitmap(IMG_Load(file.c_str()));
     int error = 0;
     for (int y = 0; y < now.h; ++y)
@@ -219,9 +227,14 @@ TEST_F(CanvasTest, DrawsAnewOnlyWhatChanged) {
 }
 
 TEST_F(CanvasTest, TextIsAsWideAsMeasured) {
-  for (const std::string text : {"关羽", "HMH", "等级12，张飞"}) {
+  const struct {
+    std::string text;
+    float narrow = 1;  // as on something that turns
+  } cases[] = {{"关羽"}, {"HMH"}, {"等级12，张飞"}, {"等级12，张飞", 0.4F}};
+  for (const auto& [text, narrow] : cases) {
     Tile& label = tile(root, {1, 1, 1, 1}, {-300, 0}, {0, 0});
     label.text = text;
+    label.node().scale({narrow, 1, 1});
     draw();
     const auto isLit = [&](float x) {
       for (float y = -30; y < 30; ++y)
@@ -231,7 +244,7 @@ TEST_F(CanvasTest, TextIsAsWideAsMeasured) {
     float left = -340, right = 600;
     while (left < right && !isLit(left)) ++left;
     while (left < right && !isLit(right)) --right;
-    const float width = TextMetrics::get().width(text, 40);
+    const float width = TextMetrics::get().width(text, 40) * narrow;
     EXPECT_GE(left, -300) << text;
     EXPECT_LE(right, -300 + width) << text;
     EXPECT_NEAR(right - left, width, 14) << text;  // characters leave some room at their sides
@@ -387,6 +400,43 @@ TEST_F(CanvasTest, AWindowShowsWhatIsSavedWithoutOne) {
   EXPECT_EQ(pictureOf(window), pictureOf(canvas));
 }
 
+// SDL's own renderer stands for a card here: it draws the same triangles.
+TEST_F(CanvasTest, AGraphicsCardShowsWhatTheProcessorDoes) {
+  struct Needle : Tile {
+    void draw(Painter& painter) override {
+      painter.polygon(std::array{Vec2{-400, -9}, Vec2{400, 0}, Vec2{-400, 9}}, color());
+    }
+  };
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, "software");
+  Canvas card({.title = "", .width = 960, .height = 540, .assetFolders = {}});
+  SDL_SetHint(SDL_HINT_RENDER_DRIVER, nullptr);
+  canvas.resize(960, 540);
+  tile(root, {1, 1, 1, 1}, {}, {1500, 900}).sprite = "Frame_Window";
+  Node& list = *root.addChild("list");
+  list.add<Panel>().clipSize({500, 300});
+  tile(list, kRed, {200, 100}, {400, 300}).node().rotation({0, 0, 30});
+  tile(root, kBlue, {-300, -100}).text = "关羽张飞";
+  root.addChild("needle")->add<Needle>().color(kBlue);
+  draw();
+  const Bitmap processor = asBitmap(picture.release());
+  card.show(&world);
+  ASSERT_TRUE(card.savePicture(folder / "card.png"));
+  const Bitmap drawn = asBitmap(IMG_Load((folder / "card.png").c_str()));
+  // It is a pixel off here and there, so that small blocks are compared.
+  constexpr int kBlock = 30;
+  const auto sumOf = [](const Bitmap& of, int left, int top, int part) {
+    int sum = 0;
+    for (int y = top; y < top + kBlock; ++y)
+      for (int x = left; x < left + kBlock; ++x) sum += rowOf(*of, y)[x] >> part & 255;
+    return sum / kBlock / kBlock;
+  };
+  for (int y = 0; y < drawn->h; y += kBlock)
+    for (int x = 0; x < drawn->w; x += kBlock)
+      for (const int part : {0, 8, 16})
+        ASSERT_NEAR(sumOf(drawn, x, y, part), sumOf(processor, x, y, part), 20) << x << ", " << y;
+}
+
 // It paints only what has changed, which must not be seen.
 TEST_F(CanvasTest, AWindowShowsEveryChange) {
   setenv("SDL_VIDEODRIVER", "dummy", 1);
@@ -428,6 +478,7 @@ TEST_F(CanvasTest, AWindowShowsEveryChange) {
       [&] { words.node().siblingIndex(0); },
       [&] { window.addPicture("Quarters", quarters()); },
       [&] { window.resize(900, 800); },
+      [&] { loseContent(window); },
       [&] { plain.node().destroy(); },
       [&] { list.active(false); }};
   for (const auto& change : changes) {
@@ -477,6 +528,54 @@ TEST_F(CanvasTest, AWindowIsPaintedAgainWhenALargePictureHasCome) {
   EXPECT_TRUE(window.update());
   window.paint();
   EXPECT_FALSE(window.update());
+}
+
+// Nothing is painted for the sizes that the window has while its corner is dragged.
+TEST_F(CanvasTest, AWindowShowsItsPicturesStretchedUntilItsCornerIsLetGo) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .width = 600, .height = 400, .assetFolders = {}});
+  window.show(&world);
+  tile(root, {1, 1, 1, 1}, {}, {1920, 1080}).sprite = "Frame_Window";
+  tile(root, kRed, {-900, 0}).text = "三国";
+  EXPECT_EQ(errorOf(window), 0);
+  const auto looks = [&] {  // from side to side
+    const SDL_Surface& now = *SDL_GetWindowSurface(window.window());
+    std::set<uint32_t> colours;
+    for (int x = 0; x < now.w; ++x) colours.insert(rowOf(now, now.h / 2)[x]);
+    return colours.size();
+  };
+  const std::size_t before = looks();
+  for (int step = 1; step <= 10; ++step) {
+    SDL_SetWindowSize(window.window(), 600 - 20 * step, 400 + 5 * step);
+    EXPECT_TRUE(window.update());
+    window.paint();
+    EXPECT_GT(looks(), before / 2) << "step " << step;
+  }
+  EXPECT_EQ(errorOf(window), 0);
+}
+
+TEST_F(CanvasTest, APageIsSeenWhenAllOfItIsThere) {
+  setenv("SDL_VIDEODRIVER", "dummy", 1);
+  Canvas window({.title = "", .width = 640, .height = 360, .assetFolders = {}});
+  World page{clock, types, templates, window};
+  tile(page.root(), kRed, {}, {1920, 1080});
+  EXPECT_EQ(errorOf(window), 0);
+  const auto shown = [&] {
+    const SDL_Surface& now = *SDL_GetWindowSurface(window.window());
+    const auto* pixels = static_cast<const char*>(now.pixels);
+    return std::string(pixels, pixels + static_cast<std::ptrdiff_t>(now.pitch) * now.h);
+  };
+  std::set<std::string> seen{shown()};
+  tile(page.root(), {1, 1, 1, 1}, {}, {1500, 900}).sprite = "Frame_Window";
+  window.comesWhole(8);
+  for (int frame = 0; frame < 7; ++frame) {
+    window.update();
+    window.paint();
+    seen.insert(shown());
+  }
+  EXPECT_EQ(errorOf(window), 0);
+  seen.insert(shown());
+  EXPECT_EQ(seen.size(), 2U) << "the frame before, and the whole page";
 }
 
 TEST_F(CanvasTest, ManyNewCharactersComeOneFrameAfterTheOther) {

@@ -1,5 +1,8 @@
 // Which object a touch reaches, and what it hears of it.
 #include "engine/ui/touch.h"
+
+#include <SDL.h>
+
 #include "engine/ui/panel.h"
 #include "support/app_test.h"
 
@@ -103,6 +106,27 @@ TEST_F(TouchTest, AReleaseReachesWhatWasPressedAndADragIsNoClick) {
               touches().release({200, 0});
             }),
             "a+ a> b over a a- b gets a a< ");
+}
+
+// As somebody does who changes to another program with a finger on the button.
+TEST_F(TouchTest, ATouchEndsWithoutAClickOrADropWhenTheWindowLosesTheKeyboard) {
+  make("<node><touch name='a' class='Ear'/><touch name='b' class='Ear' pos='200 0'/></node>");
+  SDL_Event event{.type = SDL_WINDOWEVENT};
+  event.window.event = SDL_WINDOWEVENT_FOCUS_LOST;
+  touches().move({0, 0});
+  EXPECT_EQ(after([&] {
+              touches().press({0, 0});
+              touches().event(event);
+              touches().release({0, 0});
+            }),
+            "a+ a- ");
+  EXPECT_EQ(after([&] {
+              touches().press({0, 0});
+              touches().move({200, 0});
+              touches().event(event);
+              touches().move({0, 0});
+            }),
+            "a+ a> b over a b out a a- a< ");
 }
 
 TEST_F(TouchTest, AFailingHandlerIsLoggedAndTheOthersHearAllTheSame) {

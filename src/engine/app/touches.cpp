@@ -255,7 +255,19 @@ void Touches::event(const SDL_Event& event) {
     return world_.canvas().fromScreen({static_cast<float>(x), static_cast<float>(y)});
   };
   switch (event.type) {
+    case SDL_WINDOWEVENT:
+      if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && pressed_) {
+        // Another program hears how the touch ends: here nothing is clicked or dropped.
+        if (touched_) dragOver(nullptr);
+        if (!dragging_)
+          tellTakers(std::exchange(touched_, nullptr),
+                     [](TouchTaker& taker) { taker.onPress(false); });
+        release(pointer_);
+      }
+      if (event.window.event == SDL_WINDOWEVENT_LEAVE && !pressed_) hover(nullptr);
+      break;
     case SDL_MOUSEBUTTONDOWN:
+      if (world_.canvas().showsLastFrame()) break;  // nobody has seen yet what lies there
       if (event.button.button == SDL_BUTTON_LEFT) press(point(event.button.x, event.button.y));
       break;
     case SDL_MOUSEBUTTONUP:

@@ -159,9 +159,17 @@ bool Canvas::update() {
 
 void Canvas::paint() {
   unpainted_ = false;
-  if (!screen_->isWindow()) return;
+  if (!screen_->window()) return;
   draw(false);
   screen_->present();
+}
+
+void Canvas::comesWhole(int mostFrames) {
+  screen_->comesWhole(mostFrames);
+}
+
+bool Canvas::showsLastFrame() const {
+  return screen_->showsLastFrame();
 }
 
 void Canvas::draw(bool toSave) {
@@ -185,6 +193,10 @@ bool Canvas::savePicture(const std::filesystem::path& pngFile) {
 std::span<Widget* const> Canvas::order() {
   arrange();
   return order_;
+}
+
+SDL_Window* Canvas::window() const {
+  return screen_->window();
 }
 
 Vec2 Canvas::screenSize() const {

@@ -12,6 +12,8 @@
 
 #include "engine/core/vec.h"
 
+struct SDL_Window;
+
 namespace engine {
 
 class Node;
@@ -43,11 +45,16 @@ class Canvas {
   // Brings the drawing list up to date; true when the screen has to be painted again.
   bool update();
   void paint();  // without a window, pictures are painted when they are saved
+  // Something new begins: the window shows it when its pictures and texts are there, and until then
+  // the last frame, for so many more at most.
+  void comesWhole(int mostFrames);
+  bool showsLastFrame() const;  // since something new is not there yet
   bool savePicture(const std::filesystem::path& pngFile);
 
   // Size of the screen in pixels, and the part of the design plane it shows: all of the design
   // area, and what lies beyond it where the screen has another shape.
   Vec2 screenSize() const;
+  SDL_Window* window() const;  // null when there is none
   void resize(int width, int height);
   Rect visibleArea() const;  // in design coordinates, origin in the middle
   Vec2 fromScreen(Vec2 pixel) const;

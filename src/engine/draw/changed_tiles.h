@@ -30,7 +30,7 @@ class ChangedTiles {
   void add(const SDL_Rect& area, uint64_t look);
   // Those that have changed, from the top down. What lies side by side is one area.
   std::vector<SDL_Rect> areas() const;
-  void forget() { before_.clear(); }  // the last frame is seen no more
+  void forget() { now_.clear(); }  // what was added last is seen no more
 
  private:
   int width_ = 0, height_ = 0;

@@ -131,7 +131,10 @@ Glyphs::Glyph Glyphs::draw(char32_t character, int pixels, bool bold, int outlin
   const SDL_Surface& drawn = *picture.bitmap;
   if (drawn.w > kSheetSize || drawn.h > kSheetSize) return {};
   makeRoom(drawn.w, drawn.h);
-  sheets_.back()->put({x_, y_, drawn.w, drawn.h}, rowOf(drawn, 0), drawn.pitch / 4);
+  for (int y = 0; y < drawn.h; ++y)
+    std::copy_n(rowOf(drawn, y), drawn.w, rowOf(*last_, y_ + y) + x_);
+  const SDL_Rect area{x_, y_, drawn.w, drawn.h};
+  SDL_UnionRect(&new_, &area, &new_);
   const Vec2 at{static_cast<float>(x_), static_cast<float>(y_)};
   const Vec2 size{static_cast<float>(drawn.w), static_cast<float>(drawn.h)};
   x_ += drawn.w + kGap;
@@ -147,12 +150,18 @@ void Glyphs::makeRoom(int width, int height) {
     rowHeight_ = 0;
   }
   if (sheets_.empty() || y_ + height > kSheetSize) {
-    Bitmap sheet = newBitmap(kSheetSize, kSheetSize);
-    SDL_FillRect(sheet.get(), nullptr, kClear);
-    sheets_.push_back(renderer_.image(std::move(sheet)));
+    bring();
+    last_ = newBitmap(kSheetSize, kSheetSize);
+    SDL_FillRect(last_.get(), nullptr, kClear);
+    sheets_.push_back(renderer_.image(last_));
     x_ = y_ = rowHeight_ = 0;
   }
   rowHeight_ = std::max(rowHeight_, height);
+}
+
+void Glyphs::bring() {
+  if (!SDL_RectEmpty(&new_)) sheets_.back()->changed(*last_, new_);
+  new_ = {};
 }
 
 void Glyphs::tidy() {

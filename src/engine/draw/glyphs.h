@@ -39,6 +39,10 @@ class Glyphs {
   void mayBeLate(bool may) { mayBeLate_ = may; }
   // True when some are to come in the next frame.
   bool late() { return std::exchange(late_, false); }
+  bool areComplete() const { return !late_; }
+  // Brings new characters to the screen, all at once: a graphics card may have to wait for that.
+  // Call it before a frame is shown.
+  void bring();
   // Drops everything when much has piled up; call it after each frame.
   void tidy();
 
@@ -48,7 +52,9 @@ class Glyphs {
 
   Renderer& renderer_;
   std::vector<std::unique_ptr<Image>> sheets_;
-  int x_ = 0, y_ = 0, rowHeight_ = 0;  // where the last sheet has room
+  Bitmap last_;                        // the pixels of the last sheet,
+  SDL_Rect new_{};                     // and where it has new ones
+  int x_ = 0, y_ = 0, rowHeight_ = 0;  // where it has room
   std::unordered_map<uint64_t, Glyph> glyphs_;
   bool mayBeLate_ = false, late_ = false;
   std::chrono::nanoseconds drawing_{};  // time that went into it in this frame

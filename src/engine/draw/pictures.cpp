@@ -4,7 +4,6 @@
 #include <SDL_image.h>
 
 #include <filesystem>
-#include <mutex>
 
 #include "engine/app/app.h"
 #include "engine/core/log.h"
@@ -41,18 +40,22 @@ Bitmap withoutColors(const SDL_Surface& picture) {
   return grey;
 }
 
-// One pixel in the colour that all of them have together.
+// One pixel in the colour that all of them have together. What stands on nothing, as large writing
+// does, has no ground, and shows nothing.
 Bitmap groundOf(const SDL_Surface& picture) {
+  constexpr uint64_t kMostNothing = 25;  // percent of it, which round corners do not reach
   std::array<uint64_t, 4> sums{};
+  uint64_t nothing = 0;
   for (int y = 0; y < picture.h; ++y)
-    for (int x = 0; x < picture.w; ++x)
+    for (int x = 0; x < picture.w; ++x) {
+      if (rowOf(picture, y)[x] >> 24 == 0) ++nothing;
       for (std::size_t part = 0; part < sums.size(); ++part)
         sums[part] += rowOf(picture, y)[x] >> (part * 8) & 255;
-  Bitmap ground = newBitmap(1, 1);
-  if (!ground) return nullptr;
+    }
   const auto pixels = static_cast<uint64_t>(picture.w) * static_cast<uint64_t>(picture.h);
+  Bitmap ground = newBitmap(1, 1);
+  if (!ground || nothing * 100 > pixels * kMostNothing) return ground;
   uint32_t& colour = *rowOf(*ground, 0);
-  colour = 0;
   for (std::size_t part = 0; part < sums.size(); ++part)
     colour |= static_cast<uint32_t>(sums[part] / pixels) << (part * 8);
   return ground;
@@ -152,6 +155,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   if (picture.isDrawing && !picture.drawing) {
     if (isLate()) {
       nextFrame_ = true;
+      areComplete_ = false;
       return nullptr;
     }
     picture.drawing = readDrawing(texts_, name);
@@ -175,6 +179,7 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   if (!variant->complete) {
     paint(picture, *variant, {std::string(name), textOn(name), drawing, size, scale});
     painting_ += std::chrono::steady_clock::now() - start;
+    areComplete_ = areComplete_ && variant->complete;
   }
   return variant->image.get();
 }
@@ -184,15 +189,19 @@ bool Pictures::isLate() const {
 }
 
 void Pictures::paint(const Picture& picture, Variant& variant, const Motif& motif) {
-  if (!mayBeRough_ && variant.coming.valid()) return take(variant);
   const int pixels = variant.width * variant.height;
   const bool isLarge = pixels >= kLarge;
   if (!mayBeRough_ || (!isLarge && !isLate())) {
     show(variant, motif.painted());
+    nextFrame_ = nextFrame_ || variant.coming;  // the window still shows it roughly
+    variant.coming = nullptr;
     variant.complete = true;
     return;
   }
-  if (isLarge && !variant.coming.valid()) begin(variant, motif);
+  if (isLarge && !variant.coming) {
+    variant.coming = studio_.order([motif] { return motif.painted(); });
+    areComing_ = true;
+  }
   if (!variant.image) variant.image = atAnotherSize(picture, variant);
   if (!variant.image && !isLate()) {
     Motif rough = motif;
@@ -204,22 +213,21 @@ void Pictures::paint(const Picture& picture, Variant& variant, const Motif& moti
   nextFrame_ = nextFrame_ || !isLarge || !variant.image;
 }
 
-void Pictures::begin(Variant& variant, const Motif& motif) {
-  variant.coming = std::async(std::launch::async, [motif] {
-    static std::mutex one;  // after the other, so that processors are left for the game
-    const std::lock_guard lock(one);
-    return motif.painted();
-  });
-  ++coming_;
-}
-
+// One of its shape. A large one may be of another, as backgrounds are in a window that has changed.
 std::shared_ptr<Image> Pictures::atAnotherSize(const Picture& picture, const Variant& wanted) {
+  constexpr float kSame = 1.02F, kAlike = 1.6F;  // times as wide or high
+  std::shared_ptr<Image> found;
+  float least = wanted.width * wanted.height >= kLarge ? kAlike : kSame;
   for (const Variant& other : picture.variants) {
-    const int difference = other.width * wanted.height - wanted.width * other.height;
-    const bool hasItsShape = std::abs(difference) <= std::max(wanted.width, wanted.height);
-    if (other.complete && other.grey == wanted.grey && hasItsShape) return other.image;
+    if (!other.complete || !other.image || other.grey != wanted.grey) continue;
+    const float ratio = static_cast<float>(other.width) * static_cast<float>(wanted.height) /
+                        (static_cast<float>(wanted.width) * static_cast<float>(other.height));
+    const float stretched = std::max(ratio, 1 / ratio);
+    if (stretched > least) continue;
+    least = stretched;
+    found = other.image;
   }
-  return nullptr;
+  return found;
 }
 
 void Pictures::show(Variant& variant, Bitmap bitmap) {
@@ -231,26 +239,28 @@ void Pictures::show(Variant& variant, Bitmap bitmap) {
   variant.image = renderer_->image(std::move(bitmap));
 }
 
-void Pictures::take(Variant& variant) {
-  show(variant, variant.coming.get());
-  variant.complete = true;
-  --coming_;
-}
-
+// Gives up what the last frame did not show.
 bool Pictures::arrived() {
-  const int before = coming_;
-  for (auto picture = pictures_.begin(); coming_ > 0 && picture != pictures_.end(); ++picture)
-    for (Variant& variant : picture->second.variants)
-      if (variant.coming.valid() &&
-          variant.coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready)
-        take(variant);
-  return std::exchange(nextFrame_, false) || coming_ < before;
+  bool showsMore = std::exchange(nextFrame_, false);
+  if (!std::exchange(areComing_, false)) return showsMore;
+  for (auto& [name, picture] : pictures_)
+    for (Variant& variant : picture.variants) {
+      if (!variant.coming) continue;
+      if (variant.coming->isDone()) {
+        show(variant, variant.coming->picture());
+        variant.complete = showsMore = true;
+      }
+      if (variant.complete || variant.lastFrame < frame_ - 1)
+        variant.coming = nullptr;
+      else
+        areComing_ = true;
+    }
+  return showsMore;
 }
 
 void Pictures::drop(Picture& picture, int unusedFrames) {
   std::erase_if(picture.variants, [&](const Variant& variant) {
     if (frame_ - variant.lastFrame < unusedFrames) return false;
-    if (variant.coming.valid()) --coming_;
     bytes_ -= variant.bytes;
     return true;
   });
@@ -259,6 +269,7 @@ void Pictures::drop(Picture& picture, int unusedFrames) {
 void Pictures::tidy() {
   ++frame_;
   painting_ = {};
+  areComplete_ = true;
   if (bytes_ < kMostBytes) return;
   for (auto& [name, picture] : pictures_) drop(picture, kUnusedFrames);
 }

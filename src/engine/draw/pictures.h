@@ -4,7 +4,6 @@
 
 #include <chrono>
 #include <cstdint>
-#include <future>
 #include <map>
 #include <memory>
 #include <optional>
@@ -16,6 +15,7 @@
 #include "engine/core/vec.h"
 #include "engine/draw/recording.h"
 #include "engine/draw/renderer.h"
+#include "engine/draw/studio.h"
 #include "engine/service/asset_texts.h"
 
 namespace engine {
@@ -40,6 +40,8 @@ class Pictures {
   void mayBeRough(bool may) { mayBeRough_ = may; }
   // Takes those that are painted now. True when the next frame shows more than the last one.
   bool arrived();
+  // Whether everything in this frame looks as it should.
+  bool areComplete() const { return areComplete_; }
   // Forgets what was not drawn for a while; call it after each frame.
   void tidy();
 
@@ -49,7 +51,7 @@ class Pictures {
     bool grey = false;
     std::shared_ptr<Image> image;  // until it is complete a rough one, or one of another size
     bool complete = false;
-    std::future<Bitmap> coming;  // from a thread; others are painted in one of the next frames
+    std::shared_ptr<Studio::Order> coming;  // others are painted in one of the next frames
     std::size_t bytes = 0;
     int lastFrame = 0;
   };
@@ -63,11 +65,9 @@ class Pictures {
   Bitmap load(std::string_view name) const;
   struct Motif;
   void paint(const Picture& picture, Variant& variant, const Motif& motif);
-  void begin(Variant& variant, const Motif& motif);
   bool isLate() const;  // enough has been painted in this frame
   static std::shared_ptr<Image> atAnotherSize(const Picture& picture, const Variant& wanted);
   void show(Variant& variant, Bitmap bitmap);
-  void take(Variant& variant);
   void drop(Picture& picture, int unusedFrames);
 
   Renderer* renderer_;
@@ -78,8 +78,10 @@ class Pictures {
   int frame_ = 0;
   bool mayBeRough_ = false;
   std::chrono::nanoseconds painting_{};  // time that went into it in this frame
-  int coming_ = 0;                       // from threads
   bool nextFrame_ = false;               // goes on with painting
+  bool areComing_ = false;               // some of the others
+  bool areComplete_ = true;              // those of this frame
+  Studio studio_;
 };
 
 }  // namespace engine

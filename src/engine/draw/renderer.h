@@ -26,8 +26,8 @@ class Image {
  public:
   virtual ~Image() = default;
   Vec2 size() const { return size_; }
-  // Replaces a part that nothing shows yet; the pitch is that of the new pixels' rows, in pixels.
-  virtual void put(const SDL_Rect& to, const uint32_t* from, int pitch) = 0;
+  // Its bitmap has got new pixels there, which nothing has shown before.
+  virtual void changed(const SDL_Surface& bitmap, const SDL_Rect& part) = 0;
 
  protected:
   explicit Image(const SDL_Surface& picture);
@@ -47,7 +47,7 @@ inline constexpr float kGlowHalfWay = 0.35F;  // a glow's brightness half-way to
 class Renderer {
  public:
   virtual ~Renderer() = default;
-  // The picture is not changed by anybody else from then on.
+  // The picture keeps its pixels from then on, but for new ones that it is told of.
   virtual std::unique_ptr<Image> image(Bitmap picture) = 0;
 
   // --- One frame: begin, then draw, then show or save ---

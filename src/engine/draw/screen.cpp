@@ -20,6 +20,10 @@ namespace {
 
 constexpr Vec2 kDesign{Canvas::kDesignWidth, Canvas::kDesignHeight};
 constexpr float kOutlineShare = 0.06F;  // of the font size
+constexpr float kSame = 1e-3F;          // that two scales may differ by
+
+constexpr auto kResized = std::chrono::milliseconds(150);  // the corner is let go
+constexpr int kMostWaiting = 8;                            // frames until it is shown as it fits
 
 Vec2 rounded(Vec2 p) {
   return {std::round(p.x), std::round(p.y)};
@@ -30,6 +34,11 @@ Vec2 rounded(Vec2 p) {
 float drawnScale(float shown) {
   constexpr float kSizes = 4;  // from one doubling to the next
   return std::exp2(std::ceil(std::log2(std::max(shown, 0.01F)) * kSizes) / kSizes);
+}
+
+// From design units to pixels.
+float scaleOn(Vec2 screen) {
+  return std::min(screen.x / kDesign.x, screen.y / kDesign.y);
 }
 
 // The part of a square that a clock's hand has passed: a fan of corners.
@@ -74,11 +83,17 @@ Screen::~Screen() {
   glyphs_ = nullptr;
   pictures_ = nullptr;
   renderer_ = nullptr;
-  if (window_) SDL_DestroyWindow(window_);
+  if (!window_) return;
+  SDL_DestroyWindow(window_);
+  SDL_FlushEvent(SDL_WINDOWEVENT);  // nobody takes its last ones for those of the next window
 }
 
 int Screen::watch(void* screen, SDL_Event* event) {
-  if (event->type == SDL_WINDOWEVENT) static_cast<Screen*>(screen)->exposed_ = true;
+  constexpr std::array kLosesContent{SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_EXPOSED,
+                                     SDL_WINDOWEVENT_SIZE_CHANGED, SDL_WINDOWEVENT_RESTORED};
+  if (event->type == SDL_WINDOWEVENT &&
+      std::ranges::find(kLosesContent, event->window.event) != kLosesContent.end())
+    static_cast<Screen*>(screen)->exposed_ = true;
   return 0;
 }
 
@@ -86,7 +101,7 @@ int Screen::watch(void* screen, SDL_Event* event) {
 float Screen::shownScale(const Matrix& toPixels) const {
   const Vec2 stretch = toPixels.stretch();
   const float scale = std::max(stretch.x, stretch.y) / toPixels_.xx;
-  return std::abs(scale - 1) < 1e-3F ? 1 : scale;
+  return std::abs(scale - 1) < kSame ? 1 : scale;
 }
 
 // A background and a mask leave no bars on a screen of another shape.
@@ -101,9 +116,10 @@ bool Screen::coversDesign(const Matrix& toPixels, Rect where) const {
 }
 
 bool Screen::exposed() {
-  const bool arrived = pictures_->arrived() | (glyphs_ && glyphs_->late());
-  if (!exposed_.exchange(false)) return arrived;
+  const bool showsMore = pictures_->arrived() | (glyphs_ && glyphs_->late()) | (mayWait_ > 0);
+  if (!exposed_.exchange(false)) return adapt() || showsMore;
   if (renderer_) renderer_->forget();
+  if (isShown_) mayWait_ = 0;  // what has waited is better than nothing
   int width = 0, height = 0;
   SDL_GetWindowSize(window_, &width, &height);
   fit(width, height);
@@ -111,14 +127,29 @@ bool Screen::exposed() {
 }
 
 void Screen::fit(int width, int height) {
-  size_ = {static_cast<float>(width), static_cast<float>(height)};
-  const float scale = std::min(size_.x / kDesign.x, size_.y / kDesign.y);
+  const Vec2 size{static_cast<float>(width), static_cast<float>(height)};
+  if (size == size_) return;
+  size_ = size;
+  resizedAt_ = std::chrono::steady_clock::now();
+  const float scale = scaleOn(size_);
   toPixels_ = {scale, 0, 0, -scale, size_.x / 2, size_.y / 2};
+  if (!isShown_) madeFor_ = size_;
+}
+
+// Makes everything for the new size when nobody drags the window's corner any more.
+bool Screen::adapt() {
+  if (madeFor_ == size_) return false;
+  if (std::chrono::steady_clock::now() - resizedAt_ > kResized) {
+    madeFor_ = size_;
+    mayWait_ = kMostWaiting;
+  }
+  return true;
 }
 
 void Screen::resize(int width, int height) {
   if (window_) SDL_SetWindowSize(window_, width, height);
   fit(width, height);
+  madeFor_ = size_;
 }
 
 Rect Screen::visibleArea() const {
@@ -130,6 +161,7 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 }
 
 void Screen::begin(bool toSave) {
+  if (toSave) madeFor_ = size_;
   pictures_->mayBeRough(!toSave);
   glyphs_->mayBeLate(!toSave);
   renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), Looks::get().ground,
@@ -170,11 +202,19 @@ void Screen::tidy() {
 }
 
 void Screen::present() {
-  renderer_->show();
+  const bool isWhole = pictures_->areComplete() && glyphs_->areComplete();
+  mayWait_ = isWhole ? 0 : std::max(mayWait_ - 1, 0);
+  glyphs_->bring();
+  if (mayWait_ == 0) {
+    renderer_->show();
+    isShown_ = true;
+    isNew_ = false;
+  }
   tidy();
 }
 
 bool Screen::save(const std::filesystem::path& pngFile) {
+  glyphs_->bring();
   const Bitmap frame = renderer_->save();
   tidy();
   SDL_Surface* picture =
@@ -189,15 +229,18 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
   Matrix matrix = toPixels * step.place;
   Rect where = step.where;
   Rect part = step.part;
+  const float madeScale = scaleOn(madeFor_);
+  Vec2 made = where.size();
   if (coversDesign(matrix, where)) {
     matrix = toPixels_;
     where = visibleArea();
     part = pictures_->partShapedLike(step.name, where.size());
+    made = madeFor_ * (1 / madeScale);
   }
-  const Vec2 whole{where.width() / part.width(), where.height() / part.height()};
+  const Vec2 whole{made.x / part.width(), made.y / part.height()};
   const float shown = shownScale(matrix);
   const Image* image = pictures_->image(
-      step.name, whole, toPixels_.xx * (isStill_ ? shown : drawnScale(shown)), step.grey);
+      step.name, whole, madeScale * (isStill_ ? shown : drawnScale(shown)), step.grey);
   if (!image) return;
 
   Vec2 origin = matrix.apply({where.left, where.bottom});
@@ -231,13 +274,14 @@ void Screen::play(const TextStep& step, const Matrix& toPixels, float alpha) {
 void Screen::write(const TextStep& step, const Matrix& matrix, Color color, bool outline) {
   const TextStyle& style = step.style;
   const auto font = static_cast<float>(style.font);
-  const float shown = shownScale(matrix);
-  const float drawn = drawnScale(shown);
-  const int pixels = std::max(1, static_cast<int>(std::lround(font * toPixels_.xx * drawn)));
+  const float drawn = scaleOn(madeFor_) * drawnScale(shownScale(matrix));  // pixels of a unit
+  const int pixels = std::max(1, static_cast<int>(std::lround(font * drawn)));
   const int border =
       outline ? std::max(1, static_cast<int>(std::lround(pixels * kOutlineShare))) : 0;
-  const bool exact = isUpright(matrix) && shown == drawn;
-  const float shrink = 1 / (toPixels_.xx * drawn);  // from a glyph's pixels to design units
+  const Vec2 stretch = matrix.stretch();
+  const auto isDrawn = [&](float scale) { return std::abs(scale / drawn - 1) < kSame; };
+  const bool exact = isUpright(matrix) && isDrawn(stretch.x) && isDrawn(stretch.y);
+  const float shrink = 1 / drawn;
 
   Vec2 pen{step.leftMiddle.x, step.leftMiddle.y - kMiddleOfText * font};
   std::string_view rest = step.text;

@@ -1,7 +1,9 @@
 // The window, or the picture in memory, that recordings are played on.
 #pragma once
 
+#include <algorithm>
 #include <atomic>
+#include <chrono>
 #include <filesystem>
 #include <memory>
 
@@ -30,7 +32,7 @@ class Screen {
   Screen(const Screen&) = delete;
   Screen& operator=(const Screen&) = delete;
 
-  bool isWindow() const { return window_ != nullptr; }
+  SDL_Window* window() const { return window_; }  // null = pictures are only saved
   bool draws() const { return renderer_ != nullptr; }
   Pictures& pictures() { return *pictures_; }
 
@@ -41,6 +43,13 @@ class Screen {
   Vec2 fromPixel(Vec2 pixel) const;
   // True when the window has to be painted again though nothing on it changed.
   bool exposed();
+  // See Canvas.
+  void comesWhole(int mostFrames) {
+    if (!window_) return;
+    mayWait_ = std::max(mayWait_, mostFrames);
+    isNew_ = true;
+  }
+  bool showsLastFrame() const { return mayWait_ > 0 && isNew_; }
 
   // --- One frame: begin, then clip and play, then present or save ---
   void begin(bool toSave);
@@ -54,6 +63,7 @@ class Screen {
   void openWindow(const Canvas::Options& options);
   static int watch(void* screen, SDL_Event* event);
   void fit(int width, int height);
+  bool adapt();
   void tidy();
   float shownScale(const Matrix& toPixels) const;
   bool coversDesign(const Matrix& toPixels, Rect where) const;
@@ -69,6 +79,13 @@ class Screen {
   std::unique_ptr<Glyphs> glyphs_;
   Vec2 size_;
   Matrix toPixels_;
+  // The size that pictures and texts are made for. It stays as it was while somebody drags the
+  // window's corner, and they are stretched.
+  Vec2 madeFor_;
+  std::chrono::steady_clock::time_point resizedAt_;
+  int mayWait_ = 0;       // so many frames more need not be shown when something is missing
+  bool isNew_ = false;    // what it shows, and not only the size
+  bool isShown_ = false;  // at least one has been
   Rect clip_;
   bool nothingShows_ = false;  // the clip region is empty
   bool isStill_ = false;       // what is played neither grows nor shrinks

@@ -89,11 +89,7 @@ struct SoftImage final : Image {
       opaque = std::all_of(rowOf(*bitmap, y), rowOf(*bitmap, y) + bitmap->w,
                            [](uint32_t pixel) { return pixel >> 24 == 255; });
   }
-  void put(const SDL_Rect& to, const uint32_t* from, int pitch) override {
-    for (int y = 0; y < to.h; ++y)
-      std::copy_n(from + static_cast<std::ptrdiff_t>(y) * pitch, to.w,
-                  rowOf(*bitmap, to.y + y) + to.x);
-  }
+  void changed(const SDL_Surface& /*bitmap*/, const SDL_Rect& /*part*/) override {}  // it is ours
   Bitmap bitmap;
   bool opaque = true;
   const uint64_t number = ++made;  // what lies at an address may change

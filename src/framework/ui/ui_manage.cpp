@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "engine/app/app.h"
+#include "engine/draw/canvas.h"
 #include "framework/events/engine_root.h"
 #include "framework/ui/game_static.h"
 
@@ -12,6 +13,7 @@ namespace {
 
 constexpr int kSweepSeconds = 5;
 constexpr int kKeepClosedSeconds = 120;
+constexpr int kMostWaiting = 8;  // frames until a page is seen
 
 }  // namespace
 
@@ -122,6 +124,7 @@ void ccUIManage::registerPage(ccUIBase& page) {
 }
 
 void ccUIManage::opened(ccUIBase& page) {
+  App::get().canvas().comesWhole(kMostWaiting);
   std::erase_if(opened_, [&](const auto& other) { return !other || other.get() == &page; });
   opened_.emplace_back(&page);
 }
