@@ -125,12 +125,13 @@ void glo_Main::onFrame() {
   tellFailedWrites();
 }
 
-// A question that is open is answered before anything else.
+// A question that is open is answered before anything else, but not by the key that has led to it.
 bool glo_Main::answerByKey() {
   const ccUIManage& pages = ccUIManage::GetInstance();
   // Another question would lie below this one.
   if (pages.f_CheckUIIsOpen(TopPopupMenuParams::kPage)) return true;
-  if (!pages.f_CheckUIIsOpen(PopupMenuParams::kPage)) return false;
+  const bool isAsked = pages.f_CheckUIIsOpen(PopupMenuParams::kPage);
+  if (!std::exchange(isAsked_, isAsked) || !isAsked) return isAsked;
   PopupMenuPage& question =
       *pages.f_GetUIHandler(PopupMenuParams::kPage)->node().get<PopupMenuPage>();
   if (App::get().touches().keyPressed("Return"))

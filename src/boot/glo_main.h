@@ -31,7 +31,7 @@ class glo_Main : public FLEventDispatcherMono {
   void Callback_LoadResSuc();
   void Callback_ClickSleep();
   // The account in use, and the store that it may come from.
-  static bool answerByKey();
+  bool answerByKey();
   static void tellFailedWrites();
   void listenForAccount();
   void onStartGame();
@@ -45,4 +45,5 @@ class glo_Main : public FLEventDispatcherMono {
   LogUpload log_;
   LoadResource load_;
   double startLoadResourceTime_ = 0;
+  bool isAsked_ = false;  // a question was open in the last frame already
 };

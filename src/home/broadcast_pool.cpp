@@ -51,7 +51,7 @@ std::vector<std::string> BroadcastPool::f_Take() {
     if (!player) continue;
     const ResourceInfo hero = f_GetResourceInfo(EM_ResourceType::Card, card.cardTempId);
     lines.push_back(
-        CommonTools::f_GetTransLanguage(kHasWon, player->m_szName, wayOf(card.opType),
+        CommonTools::f_GetTransLanguage(kHasWon, asWritten(player->m_szName), wayOf(card.opType),
                                         UITool::f_GetImportantColorName(hero.quality),
                                         UITool::f_GetImporentForName(hero.quality, hero.name)));
   }

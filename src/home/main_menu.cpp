@@ -109,7 +109,8 @@ void MainMenu::showHead() {
   const int quality = leader->m_CardDT()->iImportant;
   f_GetObject<Sprite>("SpriteHead")->sprite(UITool::f_GetIconSprite(HeroLook(*leader).icon));
   f_GetObject<Sprite>("BorderHeadSprite")->sprite(UITool::f_GetImporentCase(quality));
-  f_SetText("LabelName", UITool::f_GetImporentForName(quality, pools().m_UserData->m_szRoleName()));
+  f_SetText("LabelName",
+            UITool::f_GetImporentForName(quality, asWritten(pools().m_UserData->m_szRoleName())));
 }
 
 // --- The two menus ---

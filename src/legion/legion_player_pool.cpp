@@ -87,12 +87,12 @@ void LegionPlayerPool::f_RTC_LegionMemInitHandle(const RecordList<CMsg_LongNode>
   for (const auto& [userId] : members) {
     const Ref known = f_GetForId(userId);
     if (change == EM_Change::Removed) {
-      if (known) tell(LegionNews::Left, known->PlayerInfo().m_szName);
+      if (known) tell(LegionNews::Left, asWritten(known->PlayerInfo().m_szName));
       f_Delete(userId);
     } else if (!known) {
       f_Save(recordOf(userId));
       if (change == EM_Change::Gained)
-        tell(LegionNews::Joined, f_GetAll().back()->PlayerInfo().m_szName);
+        tell(LegionNews::Joined, asWritten(f_GetAll().back()->PlayerInfo().m_szName));
     }
   }
   f_SortMemberList();
@@ -105,9 +105,9 @@ void LegionPlayerPool::f_RTC_UserLegionHandle(const CMsg_RTC_UserLegion& member)
                                                            : players.f_GetForId(member.userId);
   if (!player) return MessageBox::ASSERT("军团玩家信息处理不存在玩家数据,Id:{0}", member.userId);
   const int more = ccMath::f_ToInt(int64_t{member.todayContri} - player->m_iTodayContri);
-  if (more > 0) tell(LegionNews::Contributed, player->m_szName, more);
+  if (more > 0) tell(LegionNews::Contributed, asWritten(player->m_szName), more);
   if (member.uPos < player->m_iLegionPostion && f_GetForId(member.userId))
-    tell(LegionNews::Promoted, player->m_szName, member.uPos);
+    tell(LegionNews::Promoted, asWritten(player->m_szName), member.uPos);
   player->f_SaveLegion(member.uPos, member.todayContri, member.totalContri);
   f_SortMemberList();
   tellOfMembers();

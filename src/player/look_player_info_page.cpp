@@ -36,7 +36,7 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
   UITool::f_SetPlayer(f_GetObject("Head"), player);
   f_SetText("LevelLabel", std::to_string(player.m_iLv));
   f_SetText("PowerLabel", UITool::f_CountToChineseStr(player.m_iBattlePower));
-  f_SetText("GuildLabel", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
+  f_SetText("GuildLabel", player.m_szLegion.empty() ? "未加入军团" : asWritten(player.m_szLegion));
   f_SetText("VipLabel", formatted("VIP {0}", player.m_iVip));
   f_SetText("UserIdLabel", std::to_string(player.iId()));
 
@@ -49,13 +49,13 @@ void LookPlayerInfoPage::UI_OPEN(const Arg& data) {
 bool LookPlayerInfoPage::isHindered(std::initializer_list<Hindrance> hindrances) const {
   const auto* found = std::ranges::find_if(hindrances, &Hindrance::isThere);
   if (found == hindrances.end()) return false;
-  UITool::Ui_Trip(formatted(found->text, mData_->m_szName));
+  UITool::Ui_Trip(formatted(found->text, asWritten(mData_->m_szName)));
   return true;
 }
 
 void LookPlayerInfoPage::askWhether(const char* question, void (LookPlayerInfoPage::*act)()) {
   ccUIManage::f_Open(PopupMenuParams{.mTitle = "系统提示",
-                                     .mContent = formatted(question, mData_->m_szName),
+                                     .mContent = formatted(question, asWritten(mData_->m_szName)),
                                      .mBtn1Label = "确定",
                                      .mBtn1ClickHandle = {this, act},
                                      .mBtn2Label = "取消"});
@@ -113,7 +113,7 @@ void LookPlayerInfoPage::f_AddFriendBtnHandle() {
 }
 
 void LookPlayerInfoPage::f_AddFriendFail(const Arg& code) {
-  UITool::Ui_Trip(UITool::f_GetFriendServerResultDesc(mData_->m_szName, code.toInt()));
+  UITool::Ui_Trip(UITool::f_GetFriendServerResultDesc(asWritten(mData_->m_szName), code.toInt()));
 }
 
 void LookPlayerInfoPage::f_BlacklistBtnHandle() {

@@ -26,7 +26,7 @@ void RenamePage::f_CustomAwake() {
 
 void RenamePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_GetObject<Input>("InputRoleName")->text(pools().m_UserData->m_szRoleName());
+  f_GetObject<Input>("InputRoleName")->suggest(pools().m_UserData->m_szRoleName());
   UITool::f_SetPrice(f_GetObject("Price"),
                      {EM_ResourceType::Money, eUserAttr_Sycee, GameParamConst::RenameSycee});
 }
@@ -38,7 +38,7 @@ void RenamePage::OnBtnDiceClick() {
 }
 
 void RenamePage::OnGetRandomNameCallback(const Arg& name) {
-  f_GetObject<Input>("InputRoleName")->text(name.text());
+  f_GetObject<Input>("InputRoleName")->suggest(name.text());
 }
 
 void RenamePage::OnBtnConfirmClick() {

@@ -122,7 +122,7 @@ void UserInfoPage::UpdateUI() {
     const int quality = leader->m_CardDT()->iImportant;
     f_GetObject<Sprite>("SpriteHead")->sprite(UITool::f_GetIconSprite(HeroLook(*leader).icon));
     f_GetObject<Sprite>("IconBorder")->sprite(UITool::f_GetImporentCase(quality));
-    f_SetText("UserName", UITool::f_GetImporentForName(quality, user.m_szRoleName()));
+    f_SetText("UserName", UITool::f_GetImporentForName(quality, asWritten(user.m_szRoleName())));
   }
   f_SetText("PlayerIdContent", std::to_string(user.m_iUserId()));
   f_SetText("ServerIdContent", std::to_string(user.m_iServerId()) + user.m_strServerName());

@@ -72,9 +72,9 @@ void GeneralPlayerPool::onLineBack() {
 }
 
 std::string GeneralPlayerPool::f_GetName(int64_t userId) const {
-  if (userId == session().m_iUserId) return session().m_szRoleName;
+  if (userId == session().m_iUserId) return asWritten(session().m_szRoleName);
   const Ref player = f_GetForId(userId);
-  return player ? player->m_szName : "";
+  return player ? asWritten(player->m_szName) : "";
 }
 
 GeneralPlayerPool::Ref GeneralPlayerPool::f_AddPlayer(int64_t userId, const UserView& view) {

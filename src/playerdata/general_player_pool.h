@@ -52,7 +52,7 @@ class GeneralPlayerPool : public BasePool<BasePlayerPoolDT> {
   // for another player does not want the first one any more.
   void f_ReadInfor(int64_t userId, EM_ReadPlayerStep step, Receive receive);
   // Of anybody, also of the player himself; empty while it is not known.
-  std::string f_GetName(int64_t userId) const;
+  std::string f_GetName(int64_t userId) const;  // for texts, see asWritten()
   // The one record of this player, with what he is seen as now.
   Ref f_AddPlayer(int64_t userId, const UserView& view);
   // The player himself, as the others see him now.

@@ -69,7 +69,7 @@ ResourceInfo cardInfo(int id) {
   const CardDT* card = tables().m_CardSC.f_GetSC(id);
   if (!card) return {};
   const bool isLeader = card->iCardType == kLeader;
-  return {isLeader ? session().m_szRoleName : card->szName, HeroLook::ofCard(*card).icon,
+  return {isLeader ? asWritten(session().m_szRoleName) : card->szName, HeroLook::ofCard(*card).icon,
           card->iImportant, card->szCardDesc};
 }
 

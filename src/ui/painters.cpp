@@ -178,7 +178,7 @@ void UITool::f_SetCard(const Handle<Node>& cell, const CardPoolDT& card) {
 
 void UITool::f_SetPlayer(const Handle<Node>& cell, const BasePlayerPoolDT& player) {
   const int frame = std::max(player.m_iFrameId, 1);
-  setNameAndFrame(cell, frame, f_GetImporentForName(frame, player.m_szName));
+  setNameAndFrame(cell, frame, f_GetImporentForName(frame, asWritten(player.m_szName)));
   setSprite(cell, "Icon", f_GetIconSprite(HeroLook(player.m_CardId()).icon));
   fillText(cell, "Lv", player.m_iLv > 0 ? std::to_string(player.m_iLv) : "");
   setSprite(cell, "Vip", player.m_iVip > 0 ? formatted("Vip_ ({0})", player.m_iVip) : "");

@@ -49,6 +49,49 @@ struct TouchTest : test::AppTest {
   }
 };
 
+TEST_F(TouchTest, KeysHeldWithOthersAreNotTheSame) {
+  const struct {
+    SDL_Keycode key;
+    int held;
+    const char* name;
+  } cases[] = {{SDLK_SPACE, KMOD_NONE, "Space"},           {SDLK_SPACE, KMOD_LCTRL, "Ctrl+Space"},
+               {SDLK_SPACE, KMOD_RSHIFT, "Shift+Space"},   {SDLK_w, KMOD_LALT, "Alt+W"},
+               {SDLK_KP_ENTER, KMOD_LSHIFT, "Return"},     {SDLK_LEFT, KMOD_SHIFT, "Shift+Left"},
+               {SDLK_SPACE, KMOD_NUM | KMOD_CAPS, "Space"}};
+  for (const auto& test : cases) {
+    SDL_Event event{};
+    event.type = SDL_KEYDOWN;
+    event.key.keysym.sym = test.key;
+    event.key.keysym.mod = static_cast<uint16_t>(test.held);
+    touches().event(event);
+    EXPECT_TRUE(touches().keyPressed(test.name)) << test.name;
+    EXPECT_EQ(touches().keyPressed("Space"), test.name == std::string("Space"));
+    touches().frame();
+    event.key.repeat = 1;
+    touches().event(event);
+    EXPECT_FALSE(touches().keyPressed(test.name)) << "it is still held";
+  }
+}
+
+TEST_F(TouchTest, ReturnPressesTheButtonOfAFieldWhenAFingerCould) {
+  const Handle<Node> page = make(
+      "<node><input name='field' size='100 40' button='go'/>"
+      "<touch class='Ear' name='go' size='100 40' pos='200 0'/>"
+      "<touch name='mask' size='900 900' depth='9' hidden='true'/></node>");
+  const Handle<Input> field = page->child("field")->get<Input>();
+  field->selected(true);
+  EXPECT_EQ(after([&] { touches().key("Return"); }), "go! ");
+  EXPECT_TRUE(field->selected());
+  page->child("mask")->active(true);
+  EXPECT_EQ(after([&] { touches().key("Return"); }), "");
+  EXPECT_FALSE(field->selected()) << "something lies above it";
+  page->child("mask")->active(false);
+  field->selected(true);
+  page->active(false);
+  touches().frame();
+  EXPECT_FALSE(touches().selected()) << "nobody sees it any more";
+}
+
 TEST_F(TouchTest, TabGoesFromFieldToField) {
   make(
       "<node>"

@@ -137,8 +137,53 @@ TEST_F(WidgetsTest, InputsAreEditedByCharacter) {
   input.composing("");
   input.append("1");
   EXPECT_EQ(input.text(), "阿[1");
-  app.touches().key("Return");
-  EXPECT_FALSE(input.selected());
+}
+
+TEST_F(WidgetsTest, WhatIsSeenInAFieldIsWhatItHolds) {
+  const Handle<Node> node = make("<input size='400 60' bytes='12'/>");
+  Input& input = *node->get<Input>();
+  input.selected(true);
+  input.composing("cao");
+  input.selected(false);
+  EXPECT_EQ(input.text(), "cao") << "the input method had not finished it";
+  const std::pair<const char*, const char*> typed[] = {
+      {"曹\u200b操\n", "曹操"}, {"曹\u3000操\t", "曹 操 "}, {"曹操曹操曹操", "曹操曹操"}};
+  for (const auto& [text, kept] : typed) {
+    input.text("");
+    app.touches().select(node);
+    app.touches().type(text);
+    EXPECT_EQ(input.text(), kept);
+  }
+}
+
+TEST_F(WidgetsTest, PartsOfAnInputAreSelectedAndCopied) {
+  const Handle<Node> both = make(
+      "<node><input name='a' size='400 60'/><input name='b' size='400 60' pos='0 -200'"
+      " secret='true'/></node>");
+  Input &input = *both->child("a")->get<Input>(), &secret = *both->child("b")->get<Input>();
+  const auto press = [&](std::initializer_list<const char*> keys) {
+    for (const char* key : keys) app.touches().key(key);
+    return app.touches().selected()->get<Input>()->text();
+  };
+  input.suggest("曹操");
+  app.touches().tap({0, 0});
+  app.touches().type("曹孟德");
+  EXPECT_EQ(input.text(), "曹孟德") << "in the place of what was suggested";
+  EXPECT_EQ(press({"Home", "Shift+Right", "Ctrl+C", "End", "Ctrl+V"}), "曹孟德曹");
+  EXPECT_EQ(press({"Shift+Left", "Shift+Left", "Backspace"}), "曹孟");
+  app.touches().press({-180, 0});
+  app.touches().move({-180 + 32, 0});
+  app.touches().release({180, 0});
+  EXPECT_EQ(press({"Ctrl+X"}), "");
+  EXPECT_EQ(app.device().clipboard(), "曹孟");
+
+  app.touches().tap({0, -200});
+  app.touches().type("密码");
+  secret.composing("mima");
+  EXPECT_EQ(both->child("b")->child("Label")->get<Label>()->text(), "●●●●●●");
+  secret.composing("");
+  EXPECT_EQ(press({"Ctrl+A", "Ctrl+X"}), "密码");
+  EXPECT_EQ(app.device().clipboard(), "曹孟");
 }
 
 TEST_F(WidgetsTest, LayoutsLeaveOutHiddenChildren) {

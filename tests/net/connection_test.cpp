@@ -608,7 +608,7 @@ TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
   EXPECT_EQ(acceptChat(), bodyOf(server));
   EXPECT_EQ(log.count(std::to_string(server.iLoginToken)), 0);
 
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc");
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc", {});
   EXPECT_EQ(next(chatPeer).body, (Bytes{1, 0, 0, 0, 0, 0, 0, 0, 0, 3, 0, 0, 0, 'a', 'b', 'c'}));
 
   server.iLoginToken = 5;
@@ -679,13 +679,13 @@ TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
   ASSERT_TRUE(later([&] { return heard.size() == 2; }));
   EXPECT_EQ(take(), (Heard{"login 50007", "start 0"}));
 
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "大家好");
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "大家好", {});
   ASSERT_TRUE(later([&] { return !heard.empty(); }));
   EXPECT_EQ(take(), Heard{"大家好"});
 
   server.dropLines();
   ASSERT_TRUE(later([&] { return log.count("游戏接收数据错误") == 2; }));
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "我回来了");
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "我回来了", {});
   socket.f_Ask(Command::CS_QueryRandRoleName, both("asked"), 1);
   ASSERT_TRUE(later([&] { return heard.size() == 2; }));
   std::ranges::sort(heard);

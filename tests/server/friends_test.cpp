@@ -61,6 +61,9 @@ TEST_F(FriendsTest, GiveEachOtherVigourOnceADay) {
   EXPECT_EQ(ask(CR_RecvVigor, kFriend), eOR_TimesLimit);
   clock.set(1'700'000'000 + kDay);
   EXPECT_EQ(ask(CR_SendVigor, kFriend), OR_Succeed);
+  realm.hurry();
+  EXPECT_EQ(ask(CR_RemoveFriend, kFriend), OR_Succeed);
+  EXPECT_EQ(ask(CR_RecvVigor, int64_t{0}), eOR_TimesLimit) << "his gift is gone with him";
 }
 
 TEST_F(FriendsTest, OtherPeopleAreAskedFirst) {

@@ -27,10 +27,11 @@ struct ChatTest : test::WithTips<test::TeamTest> {
     push(ChatSocketCommand::CR_Chat,
          messageBody(ChatSocketCommand::CR_Chat, line, {.values = {}, .text = text}));
   }
-  // What the page says to this line; empty = it has been sent.
-  std::string say(std::string_view text) {
+  // What the page says to this line, and to the server's result; empty = it has been sent.
+  std::string say(std::string_view text, int32_t result = OR_Succeed) {
     page("ChatManage")->f_GetObject<Input>("Input")->text(std::string(text));
     tap("ChatManage", "Send");
+    ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), result);
     return tip();
   }
   std::string left() { return page("ChatManage")->f_GetObject<Input>("Input")->text(); }
@@ -69,8 +70,8 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
     for (int i = 0; i < 27; ++i) text += "万";
     return text;
   }();
-  EXPECT_EQ(say(""), "请输入聊天内容");
-  EXPECT_EQ(say(long27), "内容过长") << "that is 81 bytes";
+  EXPECT_EQ(say("  "), "请输入聊天内容");
+  EXPECT_EQ(say(long27), "内容过长，最多26个汉字或80个字母") << "that is 81 bytes";
   EXPECT_EQ(left(), long27);
   EXPECT_EQ(say(" DialogLimitOff "), "命令已执行");
   EXPECT_TRUE(pools().m_DialogPool->m_IgnoreDialogLimit);
@@ -88,6 +89,27 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
   EXPECT_EQ(say("又一句"), "需要充值50元及以上方可发言");
 }
 
+TEST_F(ChatTest, ALineStaysInTheFieldUntilItIsTaken) {
+  ccUIManage::f_Open("ChatManage");
+  EXPECT_EQ(say("集合", eOR_ParamErr), "操作失败：50057");
+  EXPECT_EQ(left(), "集合");
+  EXPECT_EQ(chat.f_Count(), 0);
+  EXPECT_EQ(say("集合", OR_Error_Disconnect), "网络异常，请稍后重试");
+  EXPECT_EQ(left(), "集合");
+  EXPECT_EQ(say("集合"), "") << "nobody has to wait after a line that was not heard";
+  EXPECT_EQ(left(), "");
+  EXPECT_EQ(chat.f_Count(), 1);
+  hear(kSelf, eChan_World, "集合");
+  EXPECT_EQ(chat.f_Count(), 1) << "it came back late";
+
+  page("ChatManage")->f_GetObject<Input>("Input")->text("出发#1@");
+  tap("ChatManage", "Send");
+  hear(kSelf, eChan_World, "出发#1@");
+  EXPECT_EQ(left(), "") << "a line that comes back was taken";
+  ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), OR_Succeed);
+  EXPECT_EQ(chat.f_Count(), 2);
+}
+
 TEST_F(ChatTest, APrivateTalkNeedsSomebody) {
   ccUIManage::f_Open("ChatManage");
   tap("ChatManage", "PrivateBtn");
@@ -95,8 +117,14 @@ TEST_F(ChatTest, APrivateTalkNeedsSomebody) {
   push(ChatSocketCommand::RC_UserView, ::RC_UserView{kBull, {.m_szName = "阿牛"}});
   ccUIManage::f_Open("LookPlayerInfoPage", pools().m_GeneralPlayerPool->f_GetForId(kBull));
   tap("LookPlayerInfoPage", "PrivateChatBtn");
-  EXPECT_EQ(page("ChatManage")->f_GetObject<Label>("Partner")->text(), "与 阿牛 私聊");
+  const auto partner = [&] { return page("ChatManage")->f_GetObject<Label>("Partner")->text(); };
+  EXPECT_EQ(partner(), "与 阿牛 私聊");
   EXPECT_EQ(say("在吗"), "");
+  push(ChatSocketCommand::RC_InitBlack, std::vector<stPoolDelData>{{kBull}}, EM_Change::Gained);
+  tick();
+  EXPECT_EQ(partner(), "点玩家头像，选择私聊对象");
+  time(kNow + 20);
+  EXPECT_EQ(say("在吗"), "请先选择私聊对象");
 }
 
 }  // namespace

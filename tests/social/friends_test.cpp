@@ -72,6 +72,11 @@ TEST_F(FriendsTest, GiftsMayBeKnownBeforeTheirGivers) {
 
   gift(kGiven, 1);
   gift(kWaiting, 1);
+  remove(RC_RemoveFriend, 1);
+  befriend(1, 500);
+  EXPECT_TRUE(list(Vigor).empty()) << "it is gone with the friend";
+
+  gift(kWaiting, 1);
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
   EXPECT_TRUE(friends.f_GetVigor(1).mCanDonateVigor);

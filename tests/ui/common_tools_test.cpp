@@ -24,6 +24,11 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
     EXPECT_EQ(writing().shown(written), shown);
     EXPECT_EQ(writing().shown(shown), shown) << "what is traditional already stays so";
   }
+  const Handle<Label> label = make("<label/>")->get<Label>();
+  label->text("信息：" + asWritten("信息员"));
+  EXPECT_EQ(label->text(), "信息：信息员");
+  EXPECT_EQ(writing().shown("信息：" + asWritten(asWritten("信息员")) + "信息"), "資訊：信息员資訊")
+      << "nobody is called so";
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");
 }
 
@@ -85,6 +90,8 @@ TEST_F(CommonToolsTest, NamesAreAsWideAsTheyLook) {
   EXPECT_EQ(CommonTools::f_CheckLength("ab虎", true), 4);
   EXPECT_EQ(CommonTools::f_CheckLength("a b", true), -1);
   EXPECT_EQ(CommonTools::f_CheckLength("a b", false), 3);
+  for (const char* unseen : {"曹\u200b操", "曹\u3000操", "\u3164\u3164"})
+    EXPECT_EQ(CommonTools::f_CheckLength(unseen, true), -1) << unseen;
 }
 
 }  // namespace

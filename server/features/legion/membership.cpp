@@ -1,6 +1,7 @@
 // Who belongs to which legion: founding, joining, leaving, and the posts there.
 #include "server/features/legion/membership.h"
 
+#include "engine/core/utf8.h"
 #include "net/messages/legion.h"
 #include "server/awards.h"
 #include "server/features/legion/news.h"
@@ -11,6 +12,7 @@
 #include "server/people/soon.h"
 #include "server/realm.h"
 #include "tables/base/tables_in_use.h"
+#include "ui/texts/trimmed.h"
 
 namespace server {
 
@@ -187,7 +189,8 @@ int32_t listApplicants(Player& player, ReadBuf& /*request*/) {
 
 bool isGoodText(std::string_view text, int most, int least = 1) {
   const auto length = static_cast<int>(text.size());
-  return length >= least && length <= most && text.find('#') == std::string_view::npos;
+  return length >= least && length <= most && text.find('#') == std::string_view::npos &&
+         trimmed(typedLine(text)) == text;
 }
 
 int32_t found(Player& player, ReadBuf& request) {

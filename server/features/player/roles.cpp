@@ -2,6 +2,7 @@
 #include "server/awards.h"
 #include "server/chance.h"
 #include "tables/game/game_param_const.h"
+#include "tables/util/common_tools.h"
 
 namespace server {
 
@@ -33,11 +34,17 @@ int32_t sendFreeName(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// Nobody can look like another one, or like nobody.
+bool isGoodName(const std::optional<SC_ReturnRandRoleName>& name) {
+  return name && !name->szRoleName.empty() &&
+         CommonTools::f_CheckLength(name->szRoleName.view(), true) > 0;
+}
+
 int32_t makeRole(Player& player, ReadBuf& request) {
   Realm& realm = player.realm;
   const int girl = request.f_ReadInt() == 1;
   const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
-  if (!name || name->szRoleName.empty() || player.hasRole()) return eOR_ParamErr;
+  if (!isGoodName(name) || player.hasRole()) return eOR_ParamErr;
   if (realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
   player.role = {
       .createTime = realm.clock.seconds(), .loginDays = 1, .szRoleName = name->szRoleName};
@@ -52,7 +59,7 @@ int32_t makeRole(Player& player, ReadBuf& request) {
 
 int32_t changeName(Player& player, ReadBuf& request) {
   const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
-  if (!name || name->szRoleName.empty()) return eOR_ParamErr;
+  if (!isGoodName(name)) return eOR_ParamErr;
   if (player.realm.findRole(name->szRoleName)) return eOR_DuplicateRoleName;
   const int32_t refusal =
       takeCosts(player, {{EM_ResourceType::Money, eUserAttr_Sycee, GameParamConst::RenameSycee}});

@@ -42,9 +42,16 @@ void tellPlayers(Player& player, ChatSocketCommand list, const std::set<int64_t>
   player.push(ids, about(change), list);
 }
 
+// What friends have given each other today.
+struct Gifts {
+  std::map<int64_t, int32_t> given, waiting, taken;  // when, by the friend
+  FIELDS(given, waiting, taken)
+};
+
 void part(Player& player, int64_t from) {
-  if (player.state<Relations>().friends.erase(from) > 0)
-    player.push(stPoolDelData{from}, ChatSocketCommand::RC_RemoveFriend);
+  if (player.state<Relations>().friends.erase(from) == 0) return;
+  today<Gifts>(player).waiting.erase(from);
+  player.push(stPoolDelData{from}, ChatSocketCommand::RC_RemoveFriend);
 }
 
 int32_t listFriends(Player& player, ReadBuf& /*request*/) {
@@ -191,11 +198,6 @@ int32_t hearAgain(Player& player, ReadBuf& request) {
 
 // --- Vigour ---
 
-// What friends have given each other today.
-struct Gifts {
-  std::map<int64_t, int32_t> given, waiting, taken;  // when, by the friend
-  FIELDS(given, waiting, taken)
-};
 enum VigorFlag : uint8_t { Given = 0, Waiting = 1, Taken = 3 };
 
 struct GivesVigor {

@@ -91,7 +91,7 @@ void CreateRolePage::OnBtnDiceClick() {
 
 void CreateRolePage::OnGetRandomNameCallback(const Arg& name) {
   UITool::f_OpenOrCloseWaitTip(false);
-  f_GetObject<Input>("InputRoleName")->text(name.text());
+  f_GetObject<Input>("InputRoleName")->suggest(name.text());
 }
 
 // The player can still write one.

@@ -4,6 +4,7 @@
 
 #include "engine/ui/label.h"
 #include "framework/util/message_box.h"
+#include "playerdata/properties/role_property.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"
 #include "playerdata/properties/role_property.h"

@@ -35,7 +35,7 @@ PatrolPool& pool() {
 
 std::string titleOf(const PatrolPoolDT& patrol) {
   const auto player = pools().m_GeneralPlayerPool->f_GetForId(patrol.iId());
-  return patrol.m_bIsSelf() || !player ? "领地巡逻" : player->m_szName + "的领地";
+  return patrol.m_bIsSelf() || !player ? "领地巡逻" : asWritten(player->m_szName) + "的领地";
 }
 
 }  // namespace

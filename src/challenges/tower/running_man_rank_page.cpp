@@ -34,6 +34,6 @@ void RunningManRankPage::f_RankListUpdateByInfo(
   UITool::f_SetRank(&row, entry->m_iRank);
   const BasePlayerPoolDT player = entry->m_PlayerInfo ? *entry->m_PlayerInfo : BasePlayerPoolDT();
   UITool::f_SetPlayer(&row, player);
-  setText(row, "Note", player.m_szLegion);
+  setText(row, "Note", asWritten(player.m_szLegion));
   setText(row, "Stars", CommonTools::f_GetTransLanguage(kStars, entry->m_iStarNum));
 }

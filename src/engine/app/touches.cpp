@@ -17,6 +17,22 @@ constexpr float kDragThreshold = 12;
 constexpr double kDoubleClick = 0.35;
 constexpr double kTooltipAfter = 0.8;  // seconds that the pointer rests on an object
 
+// Shift changes what these do. With others it is often still held from the last character.
+constexpr SDL_Keycode kShifted[] = {SDLK_TAB,   SDLK_SPACE, SDLK_LEFT,
+                                    SDLK_RIGHT, SDLK_HOME,  SDLK_END};
+
+// "Ctrl+A", "Shift+Left", "Return".
+KeyName nameOf(const SDL_Keysym& key) {
+  KeyName name = SDL_GetKeyName(key.sym);
+  if (key.sym == SDLK_KP_ENTER) name = "Return";
+  if (key.sym == SDLK_AC_BACK) name = "Escape";
+  if ((key.mod & KMOD_SHIFT) && std::ranges::find(kShifted, key.sym) != std::end(kShifted))
+    name = "Shift+" + name;
+  if (key.mod & KMOD_ALT) name = "Alt+" + name;
+  if (key.mod & (KMOD_CTRL | KMOD_GUI)) name = "Ctrl+" + name;
+  return name;
+}
+
 // What one component raises is logged with its name; the others hear of the event all the same.
 template <class T, class Call>
 void tell(const Handle<T>& component, Call&& call) {
@@ -49,7 +65,8 @@ std::vector<Handle<ScrollView>> scrollViewsAbove(Handle<Node> object) {
 }  // namespace
 
 Touches::Touches(World& world) : world_(world) {
-  placeInputMethod();
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else long ones come in pieces
+  startInputMethod();
 }
 
 Handle<Node> Touches::objectAt(Vec2 point, const Node* except) const {
@@ -183,7 +200,12 @@ void Touches::select(Handle<Node> object) {
   const Handle<Node> left = std::exchange(selected_, object);
   tellTakers(left, [](TouchTaker& taker) { taker.onSelect(false); });
   tellTakers(object, [](TouchTaker& taker) { taker.onSelect(true); });
-  placeInputMethod();
+  startInputMethod();
+}
+
+bool Touches::reaches(const Node& object) const {
+  const Handle<TouchArea> area = object.get<TouchArea>();
+  return area && objectAt(object.toWorld(area->rect().centre()).xy()).get() == &object;
 }
 
 // Input fields that a touch would reach, from the top left to the bottom right.
@@ -191,8 +213,8 @@ std::vector<Node*> Touches::fields() const {
   std::vector<std::pair<Vec2, Node*>> found;
   for (const TouchArea* area : TouchArea::shown()) {
     Node& object = area->node();
-    const Vec2 centre = object.toWorld(area->rect().centre()).xy();
-    if (object.has<Input>() && objectAt(centre) == &object) found.emplace_back(centre, &object);
+    if (object.has<Input>() && reaches(object))
+      found.emplace_back(object.toWorld(area->rect().centre()).xy(), &object);
   }
   std::ranges::sort(found, {},
                     [](const auto& field) { return std::pair(-field.first.y, field.first.x); });
@@ -229,25 +251,47 @@ void Touches::type(std::string_view text) {
 
 void Touches::frame() {
   keys_.clear();
+  if (selected_ && !selected_->activeInScene()) select(nullptr);
+  placeInputMethod();
   if (hovered_ && !dragging_ && world_.clock().realTime() - restsSince_ > kTooltipAfter)
     showTooltip(hovered_);
 }
 
-// The system's input method, or the keyboard on the screen, comes up for input fields only.
-void Touches::placeInputMethod() const {
+// The system's input method, or the keyboard on the screen, comes up for input fields only. Each
+// one begins anew: what was being composed in the last one has been taken over there.
+void Touches::startInputMethod() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  SDL_StopTextInput();
+  placeInputMethod();
+  if (selected_ && selected_->has<Input>()) SDL_StartTextInput();
+}
+
+// What it offers stands below the field, where the text goes on; also when the field moves.
+void Touches::placeInputMethod() {
   const Handle<Input> input = selected_ ? selected_->get<Input>() : nullptr;
-  if (!input) return SDL_StopTextInput();
+  if (!input || !SDL_WasInit(SDL_INIT_VIDEO)) return;
   const Canvas& canvas = world_.canvas();
   const Rect seen = canvas.visibleArea();
-  const Rect field = selected_->get<Widget>() ? selected_->get<Widget>()->worldRect() : Rect{};
+  Rect field = selected_->get<Widget>() ? selected_->get<Widget>()->worldRect() : Rect{};
+  field.left = input->typesAt().x;
   const float scale = canvas.screenSize().x / seen.width();
   const SDL_Rect pixels{static_cast<int>((field.left - seen.left) * scale),
                         static_cast<int>((seen.top - field.top) * scale),
-                        static_cast<int>(field.width() * scale),
+                        std::max(static_cast<int>(field.width() * scale), 1),
                         static_cast<int>(field.height() * scale)};
-  SDL_SetTextInputRect(&pixels);
-  SDL_StartTextInput();
+  const std::array place{pixels.x, pixels.y, pixels.w, pixels.h};
+  if (std::exchange(typesAt_, place) != place) SDL_SetTextInputRect(&pixels);
+}
+
+void Touches::compose(const char* text) {
+  if (selected_) tell(selected_->get<Input>(), [&](Input& input) { input.composing(text); });
+}
+
+// A key that is held goes on for who writes, but it submits nothing again and again.
+void Touches::keyDown(const SDL_KeyboardEvent& pressed) {
+  const KeyName name = nameOf(pressed.keysym);
+  const bool writes = selected_ && selected_->has<Input>();
+  if (pressed.repeat == 0 || (writes && name != "Return")) key(name);
 }
 
 void Touches::event(const SDL_Event& event) {
@@ -279,27 +323,18 @@ void Touches::event(const SDL_Event& event) {
     case SDL_MOUSEWHEEL:
       wheel(pointer_, event.wheel.preciseY);
       break;
-    case SDL_KEYDOWN: {
-      const SDL_Keycode code = event.key.keysym.sym;
-      if (code == SDLK_v && (event.key.keysym.mod & KMOD_CTRL)) {
-        const std::unique_ptr<char, decltype(&SDL_free)> clipboard(SDL_GetClipboardText(),
-                                                                   &SDL_free);
-        if (clipboard) type(clipboard.get());
-      } else if (code == SDLK_KP_ENTER) {
-        key("Return");
-      } else if (code == SDLK_TAB && (event.key.keysym.mod & KMOD_SHIFT)) {
-        key("Shift+Tab");
-      } else {
-        key(code == SDLK_AC_BACK ? "Escape" : SDL_GetKeyName(code));
-      }
+    case SDL_KEYDOWN:
+      keyDown(event.key);
       break;
-    }
     case SDL_TEXTINPUT:
       type(event.text.text);
       break;
     case SDL_TEXTEDITING:
-      if (selected_)
-        tell(selected_->get<Input>(), [&](Input& input) { input.composing(event.edit.text); });
+      compose(event.edit.text);
+      break;
+    case SDL_TEXTEDITING_EXT:
+      compose(event.editExt.text);
+      SDL_free(event.editExt.text);
       break;
     default:
       break;

@@ -1,6 +1,7 @@
 // Turns pointer, wheel and keys into the events of the objects they meet.
 #pragma once
 
+#include <array>
 #include <string_view>
 #include <vector>
 
@@ -8,6 +9,7 @@
 #include "engine/ui/touch.h"
 
 union SDL_Event;
+struct SDL_KeyboardEvent;
 
 namespace engine {
 
@@ -34,6 +36,7 @@ class Touches {
 
   // What a touch at this point would reach, or none. Objects on and below "except" do not count.
   Handle<Node> objectAt(Vec2 point, const Node* except = nullptr) const;
+  bool reaches(const Node& object) const;              // in its middle
   Handle<Node> selected() const { return selected_; }  // has the keyboard
   void select(Handle<Node> object);
   Vec2 pointer() const { return pointer_; }
@@ -46,7 +49,10 @@ class Touches {
   void endDrag();
   void click();
   void showTooltip(const Handle<Node>& object);
-  void placeInputMethod() const;
+  void keyDown(const SDL_KeyboardEvent& pressed);
+  void compose(const char* text);
+  void startInputMethod();
+  void placeInputMethod();
   std::vector<Node*> fields() const;
   void selectField(int further);
 
@@ -59,6 +65,7 @@ class Touches {
   Handle<Node> hovered_, draggedOver_, selected_, clicked_, tooltip_;
   double restsSince_ = 0, clickedAt_ = 0;
   std::vector<KeyName> keys_;
+  std::array<int, 4> typesAt_{};  // left, top, width and height, as the input method knows it
 };
 
 }  // namespace engine

@@ -95,4 +95,9 @@ std::string formatText(std::string_view pattern, std::span<const Arg> values) {
   return result;
 }
 
+std::string asWritten(std::string_view text) {
+  if (text.empty() || text.front() == kWrittenBegins) return std::string(text);
+  return kWrittenBegins + std::string(text) + kWrittenEnds;
+}
+
 }  // namespace engine

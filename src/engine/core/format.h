@@ -23,4 +23,9 @@ std::string formatted(std::string_view pattern, const A&... values) {
   return formatText(pattern, list);
 }
 
+// What a player has written, such as his name, for a text of the game. Labels show its characters
+// as they are, while they change the game's own for who reads traditional ones.
+std::string asWritten(std::string_view text);
+inline constexpr char kWrittenBegins = '\x0e', kWrittenEnds = '\x0f';
+
 }  // namespace engine

@@ -1,6 +1,9 @@
 // Reading, writing and cutting UTF-8.
 #include "engine/core/utf8.h"
 
+#include <algorithm>
+#include <span>
+
 namespace engine {
 
 namespace {
@@ -21,6 +24,27 @@ std::size_t lengthFromLead(unsigned char lead) {
   if (lead >> 4 == 0b1110) return 3;
   if (lead >> 3 == 0b11110) return 4;
   return 0;
+}
+
+struct Range {
+  char32_t first, last;
+};
+constexpr Range kBlanks[] = {{'\t', '\t'},     {0xA0, 0xA0},     {0x1680, 0x1680},
+                             {0x2000, 0x200A}, {0x202F, 0x202F}, {0x205F, 0x205F},
+                             {0x2800, 0x2800}, {0x3000, 0x3000}};
+// Among them those that the game keeps for its own pictures, and those that only change the little
+// picture before them.
+constexpr Range kUnseen[] = {
+    {0, 0x1F},        {0x7F, 0x9F},       {0xAD, 0xAD},       {0x34F, 0x34F},
+    {0x61C, 0x61C},   {0x115F, 0x1160},   {0x17B4, 0x17B5},   {0x180B, 0x180F},
+    {0x200B, 0x200F}, {0x2028, 0x202E},   {0x2060, 0x206F},   {0x3164, 0x3164},
+    {0xE000, 0xF8FF}, {0xFE00, 0xFE0F},   {0xFEFF, 0xFEFF},   {0xFFA0, 0xFFA0},
+    {0xFFF0, 0xFFFB}, {0x1F3FB, 0x1F3FF}, {0xE0000, 0xE0FFF}, {0xF0000, 0x10FFFF}};
+
+bool isIn(std::span<const Range> ranges, char32_t character) {
+  return std::ranges::any_of(ranges, [=](const Range& range) {
+    return character >= range.first && character <= range.last;
+  });
 }
 
 }  // namespace
@@ -92,6 +116,18 @@ std::string_view cutToCharacters(std::string_view text, std::size_t characters) 
   std::string_view rest = text;
   while (characters-- > 0 && !rest.empty()) takeCharacter(rest);
   return text.substr(0, text.size() - rest.size());
+}
+
+std::string typedLine(std::string_view text) {
+  std::string line;
+  while (!text.empty()) {
+    const char32_t character = takeCharacter(text);
+    if (isIn(kBlanks, character))
+      line += ' ';
+    else if (!isIn(kUnseen, character))
+      appendCharacter(line, character);
+  }
+  return line;
 }
 
 }  // namespace engine

@@ -36,6 +36,8 @@ constexpr FontFile kBold[] = {
     {"NotoSerifCJK-Bold.ttc", 2}, {"NotoSansCJK-Bold.ttc", 2}, {"SourceHanSansSC-Bold.otf", 0},
     {"NotoSansSC-Bold.otf", 0},   {"PingFang.ttc", 8},         {"msyhbd.ttc", 0}};
 
+constexpr FontFile kPictures[] = {{"NotoColorEmoji.ttf", 0}};
+
 std::vector<fs::path> fontFolders() {
   std::vector<fs::path> folders = {"/usr/share/fonts", "/usr/local/share/fonts",
                                    "/System/Library/Fonts", "/Library/Fonts", "C:/Windows/Fonts"};
@@ -44,6 +46,12 @@ std::vector<fs::path> fontFolders() {
     folders.push_back(fs::path(home) / ".fonts");
   }
   return folders;
+}
+
+// Arrows, signs, faces and other little pictures.
+bool isSign(char32_t character) {
+  return (character >= 0x2190 && character <= 0x2BFF) ||
+         (character >= 0x1F000 && character <= 0x1FFFF);
 }
 
 class Fonts {
@@ -56,6 +64,7 @@ class Fonts {
     const auto files = filesByName();
     plain_ = open(files, kPlain);
     bold_ = open(files, kBold);
+    pictures_ = open(files, kPictures);
     if (!plain_) plain_ = bold_;
     if (!bold_) bold_ = plain_;
     if (!plain_) logError("系统中没有中文字体，请安装 fonts-noto-cjk");
@@ -65,11 +74,16 @@ class Fonts {
     if (!plain_) return nullptr;
     TTF_Font* font = bold ? bold_ : plain_;
     TTF_Font* other = bold ? plain_ : bold_;
-    if (!TTF_GlyphIsProvided32(font, character) && TTF_GlyphIsProvided32(other, character))
-      font = other;
+    for (TTF_Font* one : {font, other, pictures_}) {
+      if (!one || !TTF_GlyphIsProvided32(one, character)) continue;
+      TTF_SetFontSize(one, pixels);
+      return one;
+    }
+    if (isSign(character)) return nullptr;  // a box would say less than nothing
     TTF_SetFontSize(font, pixels);
     return font;
   }
+  bool hasPictures(const TTF_Font* font) const { return font && font == pictures_; }
 
  private:
   using Files = std::unordered_map<std::string, fs::path>;
@@ -100,7 +114,13 @@ class Fonts {
 
   TTF_Font* plain_ = nullptr;
   TTF_Font* bold_ = nullptr;
+  TTF_Font* pictures_ = nullptr;
 };
+
+Fonts& fonts() {
+  static Fonts fonts;
+  return fonts;
+}
 
 }  // namespace
 
@@ -110,8 +130,11 @@ std::unique_lock<std::mutex> lockFonts() {
 }
 
 TTF_Font* fontFor(char32_t character, int pixels, bool bold) {
-  static Fonts fonts;
-  return fonts.get(character, pixels, bold);
+  return fonts().get(character, pixels, bold);
+}
+
+bool hasPictures(const TTF_Font* font) {
+  return fonts().hasPictures(font);
 }
 
 }  // namespace engine

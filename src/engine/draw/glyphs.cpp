@@ -56,12 +56,29 @@ class Covers {
   std::vector<uint8_t> covers_;
 };
 
+// As high as the characters beside it. Halves bring all pixels in, which one step would not.
+GlyphPicture drawPicture(TTF_Font* font, char32_t character, int pixels) {
+  Bitmap drawn = asBitmap(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}));
+  if (!drawn) return {};
+  const int width = std::max(1, drawn->w * pixels / drawn->h);
+  while (drawn->h != pixels) {
+    const bool isLarge = drawn->h > 2 * pixels;
+    Bitmap next = newBitmap(isLarge ? drawn->w / 2 : width, isLarge ? drawn->h / 2 : pixels);
+    if (!next || SDL_SoftStretchLinear(drawn.get(), nullptr, next.get(), nullptr) != 0) return {};
+    drawn = std::move(next);
+  }
+  const auto middle = static_cast<int>(kMiddleOfText * static_cast<float>(pixels));
+  return {
+      .bitmap = drawn, .left = (pixels - width) / 2, .top = middle + pixels / 2, .isPicture = true};
+}
+
 }  // namespace
 
 GlyphPicture drawGlyph(char32_t character, int pixels, bool bold) {
   const auto lock = lockFonts();
   TTF_Font* font = fontFor(character, pixels, bold);
   if (!font) return {};
+  if (hasPictures(font)) return drawPicture(font, character, pixels);
   const Bitmap drawn(TTF_RenderGlyph32_Blended(font, character, {255, 255, 255, 255}),
                      SDL_FreeSurface);
   int leftmost = 0;
@@ -126,6 +143,7 @@ const Glyphs::Glyph& Glyphs::get(char32_t character, int pixels, bool bold, int 
 
 Glyphs::Glyph Glyphs::draw(char32_t character, int pixels, bool bold, int outline) {
   GlyphPicture picture = drawGlyph(character, pixels, bold);
+  if (picture.isPicture && outline > 0) return {};
   if (picture.bitmap && outline > 0) picture = outlined(picture, outline);
   if (!picture.bitmap) return {};
   const SDL_Surface& drawn = *picture.bitmap;
@@ -140,7 +158,8 @@ Glyphs::Glyph Glyphs::draw(char32_t character, int pixels, bool bold, int outlin
   x_ += drawn.w + kGap;
   return {.image = sheets_.back().get(),
           .part = {at.x, at.y, at.x + size.x, at.y + size.y},
-          .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)}};
+          .pen = {at.x - static_cast<float>(picture.left), at.y + static_cast<float>(picture.top)},
+          .isPicture = picture.isPicture};
 }
 
 void Glyphs::makeRoom(int width, int height) {

@@ -15,8 +15,9 @@ namespace engine {
 
 // The covered part of one character, white on nothing.
 struct GlyphPicture {
-  Bitmap bitmap;          // null for a blank
-  int left = 0, top = 0;  // from the pen on the base line: to the right, and up
+  Bitmap bitmap;           // null for a blank
+  int left = 0, top = 0;   // from the pen on the base line: to the right, and up
+  bool isPicture = false;  // has colours of its own
 };
 GlyphPicture drawGlyph(char32_t character, int pixels, bool bold);
 // The same with a border of so many pixels around it.
@@ -31,6 +32,7 @@ class Glyphs {
     const Image* image = nullptr;  // null for a blank
     Rect part;                     // of the image, in pixels from its top left
     Vec2 pen;                      // where on the image the pen stands, on the base line
+    bool isPicture = false;        // to be shown in its own colours
   };
   explicit Glyphs(Renderer& renderer) : renderer_(renderer) {}
 

@@ -296,7 +296,8 @@ void Screen::write(const TextStep& step, const Matrix& matrix, Color color, bool
           exact ? Vec2{0, -std::copysign(1.0F, matrix.yy)} : Vec2{matrix.xy, matrix.yy} * -shrink;
       const Vec2 origin = at - right * glyph.pen.x - down * glyph.pen.y;
       renderer_->picture(*glyph.image, {right.x, down.x, right.y, down.y, origin.x, origin.y},
-                         glyph.part.corners(), color);
+                         glyph.part.corners(),
+                         glyph.isPicture ? Color().withAlpha(color.a) : color);
     }
     pen.x += TextMetrics::get().advance(character, style.font, style.bold) + style.letterSpacing;
   }

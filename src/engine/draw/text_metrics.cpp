@@ -23,7 +23,9 @@ float measure(char32_t character, bool bold) {
   if (isPicture(character)) return 1;
   int advance = 0;
   TTF_Font* font = fontFor(character, kMeasuredAt, bold);
-  if (!font || TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance))
+  if (!font) return fontFor(' ', kMeasuredAt, bold) ? 0 : 1;
+  if (hasPictures(font) ||
+      TTF_GlyphMetrics32(font, character, nullptr, nullptr, nullptr, nullptr, &advance))
     return 1;
   return static_cast<float>(advance) / kMeasuredAt;
 }

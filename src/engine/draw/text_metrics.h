@@ -12,6 +12,8 @@ constexpr bool isPicture(char32_t character) {
   return character >= kFirstPicture && character < kFirstPicture + 0x100;
 }
 
+// Little pictures that no font has take no room.
+//
 // Widths in pixels at a font size, whatever the size of the window. Kept per character, so
 // measuring costs next to nothing.
 class TextMetrics {

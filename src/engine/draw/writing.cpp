@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "engine/app/app.h"
+#include "engine/core/format.h"
 
 namespace engine {
 
@@ -44,8 +45,19 @@ void Writing::traditional(bool on) {
   converter_ = on ? std::make_unique<Converter>() : nullptr;
 }
 
-std::string Writing::shown(const std::string& text) const {
-  return converter_ ? converter_->convert(text) : text;
+std::string Writing::shown(std::string_view text) const {
+  std::string all;
+  while (!text.empty()) {
+    const std::string_view own = text.substr(0, text.find(kWrittenBegins));
+    all += converter_ ? converter_->convert(std::string(own)) : own;
+    text.remove_prefix(own.size());
+    if (text.empty()) break;
+    text.remove_prefix(1);
+    const std::string_view written = text.substr(0, text.find(kWrittenEnds));
+    all += written;
+    text.remove_prefix(std::min(written.size() + 1, text.size()));
+  }
+  return all;
 }
 
 Writing& writing() {

@@ -3,6 +3,7 @@
 
 #include <memory>
 #include <string>
+#include <string_view>
 
 namespace engine {
 
@@ -15,7 +16,8 @@ class Writing {
 
   bool traditional() const { return converter_ != nullptr; }
   void traditional(bool on);  // labels that are there already keep what they show
-  std::string shown(const std::string& text) const;
+  // What players have written stays as it is, see asWritten().
+  std::string shown(std::string_view text) const;
 
  private:
   struct Converter;

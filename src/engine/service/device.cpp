@@ -95,4 +95,15 @@ void Device::openAddress(const std::string& address) {
   if (!isWeb || SDL_OpenURL(address.c_str()) != 0) logError("无法打开网址 " + address);
 }
 
+std::string Device::clipboard() const {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return copied_;
+  const std::unique_ptr<char, decltype(&SDL_free)> text(SDL_GetClipboardText(), &SDL_free);
+  return text ? text.get() : "";
+}
+
+void Device::clipboard(const std::string& text) {
+  copied_ = text;
+  if (SDL_WasInit(SDL_INIT_VIDEO)) SDL_SetClipboardText(text.c_str());
+}
+
 }  // namespace engine

@@ -18,6 +18,12 @@ class Device {
   virtual int memoryMegabytes() const;
   virtual std::string id() const;                        // the same at every start
   virtual void openAddress(const std::string& address);  // http and https only
+  // What was copied last, here or elsewhere. Without a window it stays here.
+  virtual std::string clipboard() const;
+  virtual void clipboard(const std::string& text);
+
+ private:
+  std::string copied_;
 };
 
 }  // namespace engine

@@ -3,7 +3,9 @@
 
 #include <algorithm>
 #include <cmath>
+#include <limits>
 
+#include "engine/core/format.h"
 #include "engine/core/utf8.h"
 #include "engine/draw/painter.h"
 #include "engine/draw/text_metrics.h"
@@ -18,6 +20,8 @@ namespace {
 constexpr int kSmallestFont = 8;  // where shrinking ends
 constexpr float kRoundingSlack = 0.5F;
 constexpr float kCaretWidth = 2;
+constexpr Color kSelected{0.36F, 0.6F, 0.85F, 0.45F};
+constexpr float kSelectedHeight = 1.2F, kUnderline = 0.6F;  // of the font, and below its middle
 
 // Markup is written in the same colours on paper and on dark grounds. A label whose own colour is a
 // dark one lies on paper: there they are darkened, and a dark outline is left out.
@@ -82,6 +86,16 @@ void write(Painter& painter, std::string_view text, Vec2 place, const TextStyle&
 
 }  // namespace
 
+void Label::text(std::string text) {
+  std::string withWritten;
+  if (text.find(kWrittenBegins) != text.npos) {
+    withWritten = text;
+    std::erase_if(text, [](char c) { return c == kWrittenBegins || c == kWrittenEnds; });
+  }
+  setText(withWritten_, std::move(withWritten));
+  setText(text_, std::move(text));
+}
+
 Vec2 Label::size() const {
   if (!followsWidth() && !followsHeight()) return size_;
   const Vec2 text = textSize();
@@ -109,7 +123,7 @@ void Label::onFieldsSet() {
 const Label::Lines& Label::lines() const {
   if (lines_.valid) return lines_;
   lines_.valid = true;
-  lines_.text = markup_ ? writing().shown(text_) : text_;
+  lines_.text = markup_ ? writing().shown(withWritten_.empty() ? text_ : withWritten_) : text_;
   if (layOut(font_) || overflow_ != Overflow::Shrink) return lines_;
   int fits = kSmallestFont, tooLarge = font_;
   while (tooLarge - fits > 1) {
@@ -157,32 +171,88 @@ Rect Label::writtenRect() const {
   return {left, bottom, left + text.x, bottom + text.y};
 }
 
+std::string_view Label::textOf(const TextLayout::Piece& piece) const {
+  return std::string_view(lines().text).substr(piece.begin, piece.end - piece.begin);
+}
+
+float Label::widthOf(std::string_view text) const {
+  return TextMetrics::get().width(text, lines().font, bold_) +
+         spacing_.x * static_cast<float>(characterCount(text));
+}
+
+Vec2 Label::startOf(const TextLayout::Piece& piece) const {
+  const Rect box = localRect();
+  const int font = lines().font;
+  const float free = box.height() - heightOf(shownLines(), font);
+  const float firstMiddle =
+      box.top - free * (1 - pivotShare(pivot()).y) - static_cast<float>(font) / 2;
+  return {box.left + (box.width() - piece.lineWidth) * alignShare() + piece.left,
+          firstMiddle - static_cast<float>(piece.line) * linePitch(font)};
+}
+
+Vec2 Label::placeOf(int byte) const {
+  Vec2 place = startOf({});
+  for (const TextLayout::Piece& piece : lines().layout.pieces()) {
+    const int before = byte - static_cast<int>(piece.begin);
+    if (before < 0 || piece.line >= shownLines()) break;
+    place = startOf(piece) + Vec2{widthOf(textOf(piece).substr(0, before)), 0};
+  }
+  return place;
+}
+
+int Label::byteAt(Vec2 point) const {
+  const std::string_view text = lines().text;
+  int nearest = 0;
+  std::pair least(std::numeric_limits<float>::max(), 0.0F);  // the line counts first
+  for (std::string_view rest = text;; takeCharacter(rest)) {
+    const int byte = static_cast<int>(text.size() - rest.size());
+    const Vec2 away = placeOf(byte) - point;
+    if (const std::pair far(std::abs(away.y), std::abs(away.x)); far < least) {
+      least = far;
+      nearest = byte;
+    }
+    if (rest.empty()) return nearest;
+  }
+}
+
+void Label::eachLine(const TypingMarks::Part& part,
+                     const std::function<void(Vec2 from, Vec2 to)>& draw) const {
+  for (const TextLayout::Piece& piece : lines().layout.pieces()) {
+    const std::string_view text = textOf(piece);
+    const int begin = static_cast<int>(piece.begin);
+    const int from = std::max(part.from - begin, 0);
+    const int to = std::min(part.to - begin, static_cast<int>(text.size()));
+    if (from >= to || piece.line >= shownLines()) continue;
+    const Vec2 start = startOf(piece);
+    draw(start + Vec2{widthOf(text.substr(0, from)), 0},
+         start + Vec2{widthOf(text.substr(0, to)), 0});
+  }
+}
+
 void Label::draw(Painter& painter) {
   const Lines& lines = this->lines();
   const auto font = static_cast<float>(lines.font);
   const int shown = shownLines();
-  const Rect box = localRect();
-  const float alignShare = this->alignShare();
-  const float free = box.height() - heightOf(shown, lines.font);
-  const float firstMiddle = box.top - free * (1 - pivotShare(pivot()).y) - font / 2;
   const bool isInk = lightness(color()) <= kLightestInk;
   TextStyle style{lines.font, bold_, color(), outline_, spacing_.x};
   if (isInk && lightness(outline_) <= kLightestInk) style.outline = style.outline.withAlpha(0);
-  Vec2 caret{box.left + box.width() * alignShare, firstMiddle};
+  eachLine(typing_.selected, [&](Vec2 from, Vec2 to) {
+    const Vec2 half{0, font * kSelectedHeight / 2};
+    painter.box({from.x, (from - half).y, to.x, (to + half).y}, kSelected);
+  });
   for (const TextLayout::Piece& piece : lines.layout.pieces()) {
     if (piece.line >= shown) break;
-    const Vec2 place{box.left + (box.width() - piece.lineWidth) * alignShare + piece.left,
-                     firstMiddle - static_cast<float>(piece.line) * linePitch(lines.font)};
-    const auto text = std::string_view(lines.text).substr(piece.begin, piece.end - piece.begin);
     style.color = piece.coloured ? piece.color.withAlpha(piece.color.a * alpha()) : color();
     if (piece.coloured) style.color = isInk ? inInk(style.color) : inLight(style.color);
-    write(painter, text, place, style);
-    const int before = caret_ - static_cast<int>(piece.begin);
-    if (before >= 0)
-      caret = place + Vec2{TextMetrics::get().width(text.substr(0, before), lines.font, bold_), 0};
+    write(painter, textOf(piece), startOf(piece), style);
   }
-  if (caret_ != kNoCaret)
-    painter.line(caret - Vec2{0, font / 2}, caret + Vec2{0, font / 2}, kCaretWidth, color());
+  eachLine(typing_.composed, [&](Vec2 from, Vec2 to) {
+    const Vec2 down{0, -font * kUnderline};
+    painter.line(from + down, to + down, kCaretWidth, color());
+  });
+  if (typing_.caret == TypingMarks::kNoCaret) return;
+  const Vec2 caret = placeOf(typing_.caret);
+  painter.line(caret - Vec2{0, font / 2}, caret + Vec2{0, font / 2}, kCaretWidth, color());
 }
 
 void textColors(std::vector<TextColor> colors) {

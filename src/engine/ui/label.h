@@ -1,7 +1,9 @@
 // Text on the screen.
 #pragma once
 
+#include <functional>
 #include <string>
+#include <string_view>
 
 #include "engine/ui/text_layout.h"
 #include "engine/ui/widget.h"
@@ -29,6 +31,19 @@ constexpr const char* enumNames(Align) {
   return "pivot left centre right";
 }
 
+// What a text that is being typed has marks at, as bytes of it.
+struct TypingMarks {
+  static constexpr int kNoCaret = -1;
+  struct Part {
+    int from = 0, to = 0;
+    bool operator==(const Part&) const = default;
+  };
+  int caret = kNoCaret;  // stands before this byte
+  Part selected;         // the next character takes its place
+  Part composed;         // the input method has not finished it
+  bool operator==(const TypingMarks&) const = default;
+};
+
 // Markup: "[RRGGBB]" and "[RRGGBBAA]" push a colour, "[-]" pops it; any other bracket is plain
 // text. A width or height of 0 follows the text. Some characters are pictures
 // (draw/text_metrics.h).
@@ -37,7 +52,7 @@ class Label : public Widget {
   Label() { size_ = {}; }
 
   const std::string& text() const { return text_; }
-  void text(std::string text) { setText(text_, std::move(text)); }
+  void text(std::string text);
   // Valid at once after a change of text, font, width or spacing.
   Vec2 size() const override;
   void size(Vec2 size) override;
@@ -57,10 +72,11 @@ class Label : public Widget {
   void outline(Color outline) { set(outline_, outline); }
   Vec2 spacing() const { return spacing_; }  // added between characters and between lines
   void spacing(Vec2 spacing) { setText(spacing_, spacing); }
-  // For typed texts: brackets are plain text, and a caret stands before one of the bytes.
+  // For typed texts: brackets are plain text, and the player sees where he is.
   void markup(bool markup) { setText(markup_, markup); }
-  static constexpr int kNoCaret = -1;
-  void caret(int byte) { set(caret_, byte); }
+  void typing(const TypingMarks& marks) { set(typing_, marks); }
+  Vec2 placeOf(int byte) const;  // where a caret before it has its middle, in its own coordinates
+  int byteAt(Vec2 point) const;  // before which a caret is nearest to this point
 
   void draw(Painter& painter) override;
   void onFieldsSet() override;
@@ -90,8 +106,14 @@ class Label : public Widget {
   float heightOf(int lines, int font) const;
   int shownLines() const;
   float alignShare() const;  // of the free width, left of the text
+  Vec2 startOf(const TextLayout::Piece& piece) const;
+  std::string_view textOf(const TextLayout::Piece& piece) const;
+  float widthOf(std::string_view text) const;  // with what follows the last character
+  void eachLine(const TypingMarks::Part& part,
+                const std::function<void(Vec2 from, Vec2 to)>& draw) const;
 
   std::string text_;
+  std::string withWritten_;  // the same, when players have written some of it
   int font_ = 28;
   Overflow overflow_ = Overflow::Shrink;
   Align align_ = Align::Pivot;
@@ -99,7 +121,7 @@ class Label : public Widget {
   Vec2 spacing_;
   bool bold_ = false;
   bool markup_ = true;
-  int caret_ = kNoCaret;
+  TypingMarks typing_;
   mutable Lines lines_;
 };
 

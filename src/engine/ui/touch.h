@@ -117,12 +117,15 @@ class Draggable : public TouchTaker {
 };
 
 // A line of text that is typed, also Chinese through the system's input method. It is shown by the
-// object's child "Label".
+// object's child "Label". What is seen there counts, also when the input method has not finished
+// it. The return key presses the button that "button" names, if a finger could. The field loses the
+// keyboard then when something has come to lie above it.
 class Input : public TouchTaker {
  public:
   const std::string& text() const { return text_; }
-  void text(std::string text);  // the caret goes behind it
-  void append(std::string_view text);
+  void text(std::string text);         // the caret goes behind it
+  void suggest(std::string text);      // the same, and whoever goes to the field writes over it
+  void append(std::string_view text);  // as a whole, if the limit of characters leaves room
   void placeholder(std::string text);
   int limit() const { return limit_; }  // characters, 0 = no limit
   void limit(int characters) { limit_ = characters; }
@@ -130,32 +133,47 @@ class Input : public TouchTaker {
   void selected(bool selected);
   // After every change, whoever makes it.
   void onChange(Callback<const std::string&> changed) { change_ = std::move(changed); }
-  void onSubmitted(Callback<const std::string&> submitted) { submitted_ = std::move(submitted); }
 
   // --- Called by the touch handling ---
-  void type(std::string_view text);  // at the caret
+  void type(std::string_view text);  // at the caret, or in the place of what is selected
   void composing(std::string text);  // what the input method has not finished yet
+  Vec2 typesAt() const;              // where the next character comes, in the world
   void onCreate() override;
   void onSelect(bool selected) override;
+  void onPress(bool pressed) override;
+  void onDrag(Vec2 delta) override;
+  void onDoubleClick() override;
   void onKey(const KeyName& key) override;
   void onSubmit() override;
+  bool passesDrags() const override { return false; }
 
-  FIELDS(text_, placeholder_, limit_, secret_)
+  // bytes: how long a text may become by typing, 0 = no limit
+  FIELDS(text_, placeholder_, limit_, bytes_, secret_, button_)
 
  private:
   void set(std::string text, std::size_t caret);
+  void mark(std::size_t from, std::size_t to);  // the caret stands at its end
+  void go(std::size_t to, bool marks);
+  std::string_view marked() const;
+  std::string_view cut(std::string_view more, std::string_view there) const;
+  void copy() const;
+  void finishComposing();
+  std::size_t pointed() const;  // the byte that the finger is at
   void show();
   void blink();
   Handle<Label> label() const;
 
   std::string text_, placeholder_, composing_;
-  int limit_ = 0;
-  bool secret_ = false;  // shows dots
+  int limit_ = 0, bytes_ = 0;
+  bool secret_ = false;  // shows dots, and is never copied
+  Handle<Node> button_;
   bool selected_ = false;
-  std::size_t caret_ = 0;  // byte of the text
+  bool suggested_ = false;  // the text is none of the player's own
+  // Bytes of the text. What lies between the caret and the other end is selected.
+  std::size_t caret_ = 0, otherEnd_ = 0, pressedAt_ = 0;
   bool caretShown_ = false;
   WaitId blinking_ = 0;
-  Callback<const std::string&> change_, submitted_;
+  Callback<const std::string&> change_;
 };
 
 }  // namespace engine

@@ -55,7 +55,7 @@ void drawBand(Node& row, const GodRankData& band) {
 
 void drawHunter(Node& row, const RankUserInfo& hunter) {
   setText(row, "Name", formatted("[b3610f]{0}[-].", int{hunter.idx}));
-  setText(row, "NameRole", std::string(hunter.szRoleName));
+  setText(row, "NameRole", asWritten(hunter.szRoleName));
   setText(row, "Point", std::to_string(hunter.uScore));
 }
 

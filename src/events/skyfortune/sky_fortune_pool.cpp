@@ -67,14 +67,14 @@ void SkyFortunePool::CallbackInfo(const SC_DescendFortuneInfo& info) {
 void SkyFortunePool::CallbackFortune(const SC_DescendFortune& fortune) {
   won_ = fortune.times;
   ++times_;
-  records_.insert(records_.begin(), recordOf(pools().m_UserData->m_szRoleName(), won_));
+  records_.insert(records_.begin(), recordOf(asWritten(pools().m_UserData->m_szRoleName()), won_));
   CheckRedPoint();
 }
 
 void SkyFortunePool::Callback_RecordData_Update(const RecordList<SC_DescendForuneRecord>& records) {
   records_.clear();
   for (const SC_DescendForuneRecord& record : records)
-    records_.push_back(recordOf(std::string(record.szRoleName), record.iTimes));
+    records_.push_back(recordOf(asWritten(record.szRoleName), record.iTimes));
 }
 
 void SkyFortunePool::CheckRedPoint() const {

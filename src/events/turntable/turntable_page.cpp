@@ -27,7 +27,7 @@ TurntablePool& pool() {
 std::string recordText(const TurntableLotteryInfo& record) {
   const ResourceCommonDT won{static_cast<EM_ResourceType>(record.uType), record.uId, record.uNum};
   return formatted("[{0}][b3610f]{1}[-]获得:[2f7d32]{2}[-][8a3fb5]{3}[-]",
-                   f_GetServerName(record.iServerId), std::string(record.szRoleName), record.uNum,
+                   f_GetServerName(record.iServerId), asWritten(record.szRoleName), record.uNum,
                    won.mName());
 }
 

@@ -26,7 +26,7 @@ void drawPlayer(Node& row, const RankListPowerPoolDT& entry) {
   const BasePlayerPoolDT& player = *entry.m_PlayerInfo;
   UITool::f_SetRank(&row, entry.m_Rank);
   UITool::f_SetPlayer(&row, player);
-  setText(row, "Note", player.m_szLegion.empty() ? "未加入军团" : player.m_szLegion);
+  setText(row, "Note", player.m_szLegion.empty() ? "未加入军团" : asWritten(player.m_szLegion));
   write(row, "Power", kPower, UITool::f_CountToChineseStr(player.m_iBattlePower));
   write(row, "Praises", kPraises, entry.m_PraiseTimes);
 }
@@ -35,7 +35,7 @@ void drawLegion(Node& row, const RankListLegionPoolDT& entry) {
   const LegionInfoPoolDT& legion = entry.m_LegionInfo;
   UITool::f_SetRank(&row, entry.m_Rank);
   row.child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(legion.Icon));
-  setText(row, "Name", legion.LegionName);
+  setText(row, "Name", asWritten(legion.LegionName));
   setText(row, "Note", formatted("LV. {0}", legion.Lv));
   write(row, "Power", kLegionPower, UITool::f_CountToChineseStr(entry.m_LegionPower));
 }

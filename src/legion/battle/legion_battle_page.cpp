@@ -124,11 +124,11 @@ void LegionBattlePage::UpdateGUI() {
   LegionBattlePoolDT& shown = pool().f_GetSide(isOwn_);
   f_SetText("SelfStarNum", std::to_string(isFighting ? enemy.m_iStarNum() : 0));
   f_SetText("EnemyStarNum", std::to_string(isFighting ? pool().f_GetSide(true).m_iStarNum() : 0));
-  f_SetText("SelfLegionName", pools().m_LegionInfor->f_getUserLegion()->LegionName);
+  f_SetText("SelfLegionName", asWritten(pools().m_LegionInfor->f_getUserLegion()->LegionName));
   f_SetText("EnemyLegionName", !isFighting ? "尚未开战"
                                : enemy.m_szLegionName.empty()
                                    ? CommonTools::f_GetTransLanguage(NoEnemy)
-                                   : enemy.m_szLegionName);
+                                   : asWritten(enemy.m_szLegionName));
   f_SetText("ChallengeTimes", CommonTools::f_GetTransLanguage(TriesLeft, pool().f_GetLeftTimes()));
   for (int gate = 1; gate <= Rules::kGates; ++gate) {
     const Handle<Node> item = f_GetObject(itemOf(gate));

@@ -63,7 +63,8 @@ void LegionBattleListPage::UI_OPEN(const Arg& data) {
 void LegionBattleListPage::f_UpdateRow(Node& row, const LegionBattleTableNode& pair) {
   const auto show = [&](const char* name, const char* seal, const std::string& legion,
                         EM_LegionTableRet victory) {
-    setText(row, name, legion.empty() ? CommonTools::f_GetTransLanguage(Nobody) : legion);
+    setText(row, name,
+            legion.empty() ? CommonTools::f_GetTransLanguage(Nobody) : asWritten(legion));
     row.child(seal)->active(pair.m_Ret != EM_LegionTableRet::NoFinished);
     row.child(seal)->get<Sprite>()->sprite(pair.m_Ret == victory ? "Icon_LegionBattleWin"
                                                                  : "Icon_LegionBattleLose");

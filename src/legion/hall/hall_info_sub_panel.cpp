@@ -70,10 +70,10 @@ void HallInfoSubPanel::f_Update() {
   using enum EM_LegionOperateType;
   const LegionInfoPoolDT& legion = *pools().m_LegionInfor->f_getUserLegion();
   const auto orElse = [](const std::string& text, const char* usual) {
-    return text.empty() ? usual : text;
+    return text.empty() ? usual : asWritten(text);
   };
   mLegionIcon->sprite(UITool::f_GetIconSprite(legion.Icon));
-  mInfoLegionName->text(legion.LegionName);
+  mInfoLegionName->text(asWritten(legion.LegionName));
   mLevelLabel->text(CommonTools::f_GetTransLanguage(Level) + std::to_string(legion.Lv));
   mChiefLabel->text(CommonTools::f_GetTransLanguage(Chief) +
                     pools().m_GeneralPlayerPool->f_GetName(legion.MasterUserId));

@@ -138,7 +138,8 @@ void HallMemberSubPanel::f_KickOut(const LegionPlayerPoolDT& member) {
     players().f_LegionKickout(id, mParentUI->f_Wait(tip(Kicked), f_TellCode(KickingFailed)));
   };
   f_AskInLegion(
-      {KickTitle, CommonTools::f_GetTransLanguage(SureToKick, member.PlayerInfo().m_szName),
+      {KickTitle,
+       CommonTools::f_GetTransLanguage(SureToKick, asWritten(member.PlayerInfo().m_szName)),
        KickYes, KickNo},
       {this, kick});
 }
@@ -155,7 +156,8 @@ void HallMemberSubPanel::f_Depose(const LegionPlayerPoolDT& member) {
     players().f_LegionDimiss(id, mParentUI->f_Wait(tip(Deposed), f_TellCode(DeposingFailed)));
   };
   f_AskInLegion(
-      {PostTitle, CommonTools::f_GetTransLanguage(SureToDepose, member.PlayerInfo().m_szName),
+      {PostTitle,
+       CommonTools::f_GetTransLanguage(SureToDepose, asWritten(member.PlayerInfo().m_szName)),
        PostYes, PostNo},
       {this, depose});
 }

@@ -106,13 +106,13 @@ void LegionListPage::f_UpdateByInfo(Node& row, const Ref& legion) {
   const auto write = [&](const char* label, const std::string& text) { setText(row, label, text); };
   row.child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(legion->Icon));
   write("Level", std::to_string(legion->Lv));
-  write("Name", legion->LegionName);
+  write("Name", asWritten(legion->LegionName));
   write("Chief", CommonTools::f_GetTransLanguage(
                      Chief, pools().m_GeneralPlayerPool->f_GetName(legion->MasterUserId)));
   write("Members", CommonTools::f_GetTransLanguage(Members, legion->MemberNum,
                                                    LegionTool::f_GetMemberLimit(legion->Lv)));
   write("Manifesto", legion->Manifesto.empty() ? LegionConst::LEGION_MANIFESTO_DEFAULT_VALUE
-                                               : legion->Manifesto);
+                                               : asWritten(legion->Manifesto));
   const bool isFull = legion->f_IsFull(), isAsked = legions().f_CheckIsApplying(legion->iId());
   row.child("FullTip")->active(isFull);
   row.child("BtnCancel")->active(!isFull && isAsked);

@@ -102,11 +102,11 @@ void LegionMenuPage::UI_OPEN(const Arg& data) {
 void LegionMenuPage::UpdateGUI() {
   const LegionInfoPoolDT& legion = *legions().f_getUserLegion();
   f_GetObject<Sprite>("LegionIcon")->sprite(UITool::f_GetIconSprite(legion.Icon));
-  f_SetText("LegionNameLabel", legion.LegionName);
+  f_SetText("LegionNameLabel", asWritten(legion.LegionName));
   f_SetText("LegionLv", formatted("{0}级", legion.Lv));
   f_ShowLegionExp(f_GetObject("ExpSlider"));
-  f_SetText("Notice",
-            legion.Notice.empty() ? LegionConst::LEGION_NOTICE_DEFAULT_VALUE : legion.Notice);
+  f_SetText("Notice", legion.Notice.empty() ? LegionConst::LEGION_NOTICE_DEFAULT_VALUE
+                                            : asWritten(legion.Notice));
   f_GetObject("Btn_LegionUp")->active(canRise(legion));
   UITool::f_UpdateReddot(f_GetObject("Btn_Sacrifice"), f_IsLegionBoxWaiting() ? 1 : 0);
   f_GetObject<Grid>("BtnBottomRightGrid")->layOut();

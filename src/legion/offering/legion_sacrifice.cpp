@@ -102,7 +102,7 @@ void LegionSacrifice::UpdateGUI() {
 void LegionSacrifice::f_ShowProgress() {
   const LegionPlayerPool& players = *pools().m_LegionPlayerPool;
   const LegionInfoPoolDT& legion = *legions().f_getUserLegion();
-  f_SetText("LegionName", legion.LegionName);
+  f_SetText("LegionName", asWritten(legion.LegionName));
   f_SetText("LegionLv", formatted("{0}级", legion.Lv));
   f_ShowLegionExp(f_GetObject("LegionExpSlider"));
   const LegionBoxes all = boxes();

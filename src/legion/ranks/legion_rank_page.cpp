@@ -57,8 +57,8 @@ void LegionRankPage::f_UpdateByInfo(Node& row, const LegionRankPoolDT& rank) {
   const LegionTollgateDT* stage = tables().m_LegionTollgateSC.f_GetSC(rank.progress);
   UITool::f_SetRank(&row, rank.Rank);
   row.child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(legion.Icon));
-  setText(row, "Name", legion.LegionName);
-  setText(row, "Note", "团长: " + rank.m_szLeaderName);
+  setText(row, "Name", asWritten(legion.LegionName));
+  setText(row, "Note", "团长: " + asWritten(rank.m_szLeaderName));
   setText(row, "Level", formatted("{0}级军团", legion.Lv));
   setText(row, "Members",
           formatted("成员: {0}/{1}", legion.MemberNum, LegionTool::f_GetMemberLimit(legion.Lv)));

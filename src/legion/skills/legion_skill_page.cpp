@@ -133,7 +133,7 @@ void LegionSkillPage::UpdateGUI() {
   constexpr int kLine = 176, kLines = 6;
   const LegionInfoPoolDT& legion = *legions().f_getUserLegion();
   f_SetText("LegionInfo",
-            text(Header, legion.LegionName, legion.Lv,
+            text(Header, asWritten(legion.LegionName), legion.Lv,
                  pools().m_UserData->f_GetProperty(eUserAttr_LegionContribution), legion.Exp));
   skills_.f_Show(kLine, 1, 0, kLines, f_GetObject("LegionSkillParent"),
                  f_GetObject("LegionSkillItem"), pools().m_LegionSkillPool->f_GetAll(),

@@ -83,7 +83,7 @@ void ArenaPage::f_OnList() {
 void ArenaPage::f_ShowSelf() {
   const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
   if (leader) UITool::f_CreateRole(f_GetObject("RoleParent"), *leader);
-  f_SetText("SelfName", pools().m_UserData->m_szRoleName());
+  f_SetText("SelfName", asWritten(pools().m_UserData->m_szRoleName()));
   f_SetText("SelfPower", UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
 }
 

@@ -35,7 +35,8 @@ void ArenaFinishPage::UI_OPEN(const Arg& data) {
   const CMsg_SC_ArenaRet result = pool().m_ArenaRet();
   const bool isWon = result.isWin != 0;
   f_ShowResult(isWon);
-  f_SetText("NameLabel", formatted("恭喜你战胜玩家：[3688D4FF]{0}[-]", result.szRivalName.view()));
+  f_SetText("NameLabel",
+            formatted("恭喜你战胜玩家：[3688D4FF]{0}[-]", asWritten(result.szRivalName)));
   f_ShowRank(result.oldRank, result.curRank);
   const AwardList pay = pools().m_AwardPool->f_GetArenaAwardByResult(isWon);
   f_ShowPay(pay[1].mResourceNum, pay[0].mResourceNum);

@@ -61,9 +61,10 @@ void CardBattleChallengePage::f_Init(UIFramwork& parentUI) {
 void CardBattleChallengePage::f_Show() {
   const auto leader = pools().m_CardPool->f_GetPlayerRolePoolDT();
   if (leader) UITool::f_CreateRole(mRoleParent, *leader);
-  mSelfName->text(leader ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
-                                                        pools().m_UserData->m_szRoleName())
-                         : "");
+  mSelfName->text(leader
+                      ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
+                                                     asWritten(pools().m_UserData->m_szRoleName()))
+                      : "");
   mSelfRecord->text(
       formatted("[A2C7DE]当前战绩：[-] {0}胜{1}负", pool().WinTimes(), pool().LoseTimes()));
   mChallengeTimes->text(
@@ -90,7 +91,7 @@ void CardBattleChallengePage::f_ShowEnemies() {
 
 void CardBattleChallengePage::f_OnEnemyItemUpdate(Node& row, const CardBattlePool::Enemy& enemy) {
   setText(row, "Server", enemy->ServerName);
-  setText(row, "Name", enemy->PlayerName);
+  setText(row, "Name", asWritten(enemy->PlayerName));
   showCloth(row.child("Heroes"), enemy->m_Cloth);
   f_RegClickEvent(row.child("BtnChallenge"), this, [this, enemy] { f_OnChallengeBtnClick(enemy); });
 }

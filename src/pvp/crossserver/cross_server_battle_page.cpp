@@ -94,7 +94,7 @@ void CrossServerBattlePage::f_ShowSelf() {
   if (leader) UITool::f_CreateRole(f_GetObject("SelfRoleParent"), *leader);
   f_SetText("SelfServerInfo", user.m_strServerName());
   f_SetText("SelfPlayerName", leader ? UITool::f_GetImporentForName(leader->m_CardDT()->iImportant,
-                                                                    user.m_szRoleName())
+                                                                    asWritten(user.m_szRoleName()))
                                      : "");
   f_SetText("SelfPlayerPower",
             UITool::f_CountToChineseStr(pools().m_TeamPool->f_GetTotalBattlePower()));
@@ -104,7 +104,8 @@ void CrossServerBattlePage::f_ShowEnemy() {
   const CrossServerBattlePoolDT& enemy = *pool().EnemyInfo();
   UITool::f_CreateRole(f_GetObject("EnemyRoleParent"), HeroLook(enemy.m_CardId));
   f_SetText("EnemyServerInfo", enemy.m_ServerName);
-  f_SetText("EnemyPlayerName", UITool::f_GetImporentForName(enemy.m_FrameId, enemy.m_PlayerName));
+  f_SetText("EnemyPlayerName",
+            UITool::f_GetImporentForName(enemy.m_FrameId, asWritten(enemy.m_PlayerName)));
   f_SetText("EnemyPlayerPower", UITool::f_CountToChineseStr(enemy.m_Power));
   f_GetObject("MatchEnemy")->active(false);
   f_GetObject("EndMatchEnemy")->active(true);

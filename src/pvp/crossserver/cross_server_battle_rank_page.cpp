@@ -14,7 +14,7 @@ CrossServerBattlePool& pool() {
 
 void draw(Node& row, const CrossServerBattleRankPoolDT& rank) {
   UITool::f_SetRank(&row, rank.m_Rank);
-  setText(row, "Name", rank.m_PlayerName);
+  setText(row, "Name", asWritten(rank.m_PlayerName));
   setText(row, "Server", rank.m_ServerName);
   setText(row, "JobTitle", rank.m_TitleName);
   setText(row, "Power", UITool::f_CountToChineseStr(rank.m_PlayerPower));

@@ -12,6 +12,7 @@
 #include "ui/dialog/dialog_pool.h"
 #include "ui/emoji/emoji_extension.h"
 #include "ui/red_dots.h"
+#include "ui/texts/texts.h"
 #include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 
@@ -47,6 +48,12 @@ bool carryOut(std::string_view word) {
   return true;
 }
 
+void tellLimit() {
+  constexpr int kBytesOfOne = 3;  // Chinese character
+  const int most = ChatPool::kMostBytes;
+  UITool::Ui_Trip(TooLong, most / kBytesOfOne, most);
+}
+
 ChatPool& pool() {
   return *pools().m_ChatPool;
 }
@@ -59,8 +66,11 @@ void ChatManage::f_CustomAwake() {
     f_RegClickEvent(one.button, this, [this, channel = one.channel] { showChannel(channel); });
   f_RegClickEvent("EmojiBtn", this, [this] { f_GetObject("SeleEmoji")->active(true); });
   f_RegClickEvent("Send", this, &ChatManage::Chat_Send);
-  f_GetObject<Input>("Input")->onSubmitted({this, &ChatManage::Chat_Send});
   uiEvents().f_AddListener(UIMessageDef::RECEIVEMESSAGE, {this, &ChatManage::ShowAllChat});
+  // The partner may have got onto the black list.
+  uiEvents().f_AddListener(UIMessageDef::UI_FRIENDDATA_UPDATE, {this, [this] {
+                                                                  if (f_IsOpen()) UpdateGUI();
+                                                                }});
 }
 
 void ChatManage::InitRaddot() {
@@ -74,7 +84,7 @@ void ChatManage::UpdateReddotUI() {
 void ChatManage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto talk = data.object<ChatParam>();
-  if (talk) pool().m_Partner = talk->partner;
+  if (talk) pool().m_Partner(talk->partner);
   f_GetObject("SeleEmoji")->active(false);
   f_GetObject<Input>("Input")->text("");
   showChannel(talk ? eChan_Private : eChan_World);
@@ -89,7 +99,7 @@ void ChatManage::showChannel(EM_ChatChan channel) {
 
 // Whose name is not known yet is named when it is.
 void ChatManage::UpdateGUI() {
-  const int64_t partner = pool().m_Partner;
+  const int64_t partner = pool().m_Partner();
   const std::string name = pools().m_GeneralPlayerPool->f_GetName(partner);
   f_SetText("Partner", partner == 0   ? "点玩家头像，选择私聊对象"
                        : name.empty() ? ""
@@ -122,20 +132,29 @@ void ChatManage::Chat_Send() {
   if (player.f_GetProperty(eUserAttr_Level) < kLevel) return UITool::Ui_Trip(LevelTooLow);
 
   const Handle<Input> input = f_GetObject<Input>("Input");
+  input->selected(true);
   std::string text = input->text();
-  if (text.empty()) return UITool::Ui_Trip(Empty);
+  if (trimmed(text).empty()) return UITool::Ui_Trip(Empty);
   const bool hasEmojis = text.find('@') != text.npos && text.find('#') != text.npos;
   if (!hasEmojis && !pools().m_BlockWordPool->f_CheckValidity(text)) {
     input->text(text);
     return UITool::Ui_Trip(Blocked);
   }
-  if (!hasEmojis && text.size() > ChatPool::kMostBytes) return UITool::Ui_Trip(TooLong);
+  if (!hasEmojis && text.size() > ChatPool::kMostBytes) return tellLimit();
   if (!hasEmojis && carryOut(trimmed(text))) return UITool::Ui_Trip(CommandDone);
   if (!hasEmojis && !pool().f_MayWrite()) return UITool::Ui_Trip(TooSoon, ChatPool::kPause);
-  if (ChatType_ == eChan_Private && pool().m_Partner == 0)
+  if (ChatType_ == eChan_Private && pool().m_Partner() == 0)
     return UITool::Ui_Trip("请先选择私聊对象");
   if (ChatType_ == eChan_Legion && !pools().m_LegionInfor->f_IsMember())
     return UITool::Ui_Trip("你还没有加入军团");
-  pool().f_Send(ChatType_, text);
-  input->text("");
+  // What the server has not taken stays in the field.
+  const auto taken = [input] {
+    input->text("");
+    input->selected(true);
+  };
+  const auto refused = [input](const Arg& code) {
+    UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
+    input->selected(true);
+  };
+  pool().f_Send(ChatType_, text, f_Wait({this, taken}, {this, refused}));
 }

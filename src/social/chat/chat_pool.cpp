@@ -22,7 +22,7 @@ std::string onOneLine(std::string_view text) {
   std::string line(cutToBytes(text, ChatPool::kMostBytesOfAll));
   std::ranges::replace_if(
       line, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
-  return line;
+  return typedLine(line);
 }
 
 }  // namespace
@@ -35,21 +35,44 @@ void ChatPool::f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line) {
   const auto [channel, userId] = line[0];
   if (pools().m_FriendPool->f_CheckIsInBlackList(userId)) return;
   const bool isOwn = userId == session().m_iUserId;
+  if (isOwn && std::exchange(isShown_, false)) return;
+  add(static_cast<EM_ChatChan>(channel), isOwn ? 0 : userId, line.text);
+  if (!isOwn) return;
+  isHeard_ = true;
+  ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), OR_Succeed);
+}
+
+void ChatPool::add(EM_ChatChan channel, int64_t sender, std::string_view text) {
   const auto said = std::make_shared<ChatPoolDT>();
   said->iId(++count_);
-  said->m_Chan = static_cast<EM_ChatChan>(channel);
-  said->m_Id = isOwn ? 0 : userId;
-  said->m_Char = onOneLine(line.text);
+  said->m_Chan = channel;
+  said->m_Id = sender;
+  said->m_Char = onOneLine(text);
   if (f_Count() >= limit) f_Delete(f_GetAll().front()->iId());
   f_Save(said);
-  if (!isOwn) unseen_.insert(said->m_Chan);
+  if (sender != 0) unseen_.insert(channel);
   f_CheckRedPoint();
   uiEvents().f_BroadcastOnce(UIMessageDef::RECEIVEMESSAGE);
 }
 
-void ChatPool::f_Send(EM_ChatChan channel, std::string_view text) {
-  if (f_MayWrite()) wroteAt_ = BaseSocket::f_GetServerTime();  // emojis do not wait, nor add to it
-  ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner : 0, channel, text);
+// Some servers send the line back to its writer, others only say that it was taken.
+void ChatPool::f_Send(EM_ChatChan channel, const std::string& text, SocketCallbackDT callbacks) {
+  const bool waits = f_MayWrite();  // emojis do not wait, nor add to it
+  isHeard_ = isShown_ = false;
+  const auto taken = [=, this, step = callbacks.m_ccCallbackSuc](const Arg& result) {
+    if (waits) wroteAt_ = BaseSocket::f_GetServerTime();
+    if (!isHeard_) {
+      add(channel, 0, text);
+      isShown_ = true;
+    }
+    step(result);
+  };
+  ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner() : 0, channel, text,
+                                          {{this, taken}, callbacks.m_ccCallbackFail});
+}
+
+int64_t ChatPool::m_Partner() const {
+  return pools().m_FriendPool->f_CheckIsInBlackList(partner_) ? 0 : partner_;
 }
 
 bool ChatPool::f_MayWrite() const {

@@ -24,11 +24,13 @@ class ChatPool : public BasePool<ChatPoolDT> {
 
   void RegSocketMessage() override;
 
-  // The player's own line is heard when the server sends it back.
-  void f_Send(EM_ChatChan channel, std::string_view text);
+  // The player's own line is heard once the server has taken it.
+  void f_Send(EM_ChatChan channel, const std::string& text, SocketCallbackDT callbacks);
   bool f_MayWrite() const;  // the last line was long enough ago
 
-  int64_t m_Partner = 0;  // of the private talk; 0 = none
+  // Of the private talk; 0 = none. Whom the player does not want to hear is none.
+  int64_t m_Partner() const;
+  void m_Partner(int64_t userId) { partner_ = userId; }
 
   // Lines that the player has not seen yet light the red dots of their channels.
   void f_Seen(EM_ChatChan channel);
@@ -36,7 +38,11 @@ class ChatPool : public BasePool<ChatPoolDT> {
 
  private:
   void f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line);
+  void add(EM_ChatChan channel, int64_t sender, std::string_view text);
 
+  int64_t partner_ = 0;
+  // Of the player's last line: whether it has come back, and whether it was shown without that.
+  bool isHeard_ = false, isShown_ = false;
   int64_t count_ = 0;
   int64_t wroteAt_ = 0;
   std::set<EM_ChatChan> unseen_;

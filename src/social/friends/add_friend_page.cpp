@@ -30,7 +30,7 @@ std::string faultOf(const std::string& name) {
       {friends.f_CheckIsFull(), "您的好友人数已满，不可添加"},
   };
   const auto* fault = std::ranges::find_if(faults, &Fault::isThere);
-  return fault == std::end(faults) ? "" : formatted(fault->text, name);
+  return fault == std::end(faults) ? "" : formatted(fault->text, asWritten(name));
 }
 
 }  // namespace
@@ -65,6 +65,6 @@ void AddFriendPage::tell(int result) {
   mLastResult_ = result;
   UITool::Ui_Trip(result == OR_Succeed
                       ? "好友请求已发送，请等待回复"
-                      : UITool::f_GetFriendServerResultDesc(mLastInputValue_, result));
+                      : UITool::f_GetFriendServerResultDesc(asWritten(mLastInputValue_), result));
   if (result == OR_Error_Disconnect) mLastInputValue_.clear();  // it may work the next time
 }

@@ -127,6 +127,7 @@ void FriendPool::onFriends(const RecordList<RC_InitFriend>& friends) {
 
 void FriendPool::onRemoved(const stPoolDelData& player) {
   friends_.players.erase(player.iId);
+  vigor_[player.iId].mCanRecvVigor = false;
   changed();
 }
 

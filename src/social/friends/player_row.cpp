@@ -8,7 +8,7 @@
 void f_ShowPlayerRow(UIFramwork& page, Node& row, const GeneralPlayerPool::Ref& player,
                      const std::string& note, const std::vector<PlayerRowButton>& buttons) {
   UITool::f_SetPlayer(&row, *player);
-  setText(row, "Legion", player->m_szLegion.empty() ? "未加入军团" : player->m_szLegion);
+  setText(row, "Legion", player->m_szLegion.empty() ? "未加入军团" : asWritten(player->m_szLegion));
   setText(row, "Power", UITool::f_CountToChineseStr(player->m_iBattlePower));
   setText(row, "Note", note);
   page.f_RegClickEvent(row.child("Head"), &page,

@@ -63,8 +63,8 @@ void RecommendFriendPage::f_UpdateRecommendItem(Node& row, const GeneralPlayerPo
 
 void RecommendFriendPage::f_RecommendItemApplyBtn(const GeneralPlayerPool::Ref& player) {
   if (pool().f_CheckIsFull()) return UITool::Ui_Trip(kFriendsAreFull);
-  const auto asked = [name = player->m_szName] { UITool::Ui_Trip(kAsked, name); };
-  const auto refused = [name = player->m_szName](const Arg& code) {
+  const auto asked = [name = asWritten(player->m_szName)] { UITool::Ui_Trip(kAsked, name); };
+  const auto refused = [name = asWritten(player->m_szName)](const Arg& code) {
     UITool::Ui_Trip(UITool::f_GetFriendServerResultDesc(name, code.toInt()));
   };
   pool().f_ApplyFriend(player->iId(), f_Wait({this, asked}, {this, refused}));

@@ -102,6 +102,7 @@ std::string CommonTools::f_GetVerticleStr(std::string_view str) {
 }
 
 int CommonTools::f_CheckLength(std::string_view Name, bool isNeedCheckSpecialNum) {
+  if (isNeedCheckSpecialNum && typedLine(Name) != Name) return -1;
   int length = 0;
   while (!Name.empty()) {
     const char32_t character = takeCharacter(Name);

@@ -38,6 +38,6 @@ class CommonTools {
   // One character a line, for upright titles.
   static std::string f_GetVerticleStr(std::string_view str);
   // How wide a name is: 2 for a Chinese character, 1 for a letter. With isNeedCheckSpecialNum -1
-  // for one that holds a blank or another sign.
+  // for one that holds a blank, another sign, or something that cannot be seen.
   static int f_CheckLength(std::string_view Name, bool isNeedCheckSpecialNum);
 };

@@ -19,7 +19,7 @@ void ViewPlayerLineUpPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<ViewPlayerLineUpPageParam>();
   param_ = param ? *param : ViewPlayerLineUpPageParam{};
-  f_SetText("LabelTitle", formatted("{0}的阵容", param_.szName));
+  f_SetText("LabelTitle", formatted("{0}的阵容", asWritten(param_.szName)));
   f_GetObject("NoTeam")->active(false);
   showTeam({});
   ViewPlayerLineUpPool& pool = *pools().m_ViewPlayerLineUpPool;
@@ -65,7 +65,7 @@ void ViewPlayerLineUpPage::UpdateModelData(EM_FormationPos position) {
 std::string ViewPlayerLineUpPage::nameOf(const CardPoolDT& card) const {
   if (!card.isLeader()) return UITool::f_GetCardName(card);
   const int steps = card.m_iEvolveLv();
-  return UITool::f_GetImporentForName(
-      card.m_CardDT()->iImportant,
-      steps > 0 ? formatted("{0}+{1}", param_.szName, steps) : param_.szName);
+  const std::string name = asWritten(param_.szName);
+  return UITool::f_GetImporentForName(card.m_CardDT()->iImportant,
+                                      steps > 0 ? formatted("{0}+{1}", name, steps) : name);
 }

@@ -36,7 +36,7 @@ void DialogItem::showSpeaker(const DialogLine& line) {
   UITool::f_CreateRole(&role_->node(),
                        isPlayer ? HeroLook(line.modelId) : HeroLook::ofModel(line.modelId),
                        kFigureOrder);
-  name_->text(isPlayer ? session().m_szRoleName : line.name);
+  name_->text(isPlayer ? asWritten(session().m_szRoleName) : line.name);
 }
 
 void DialogItem::write(const std::string& text, const Callback<>& finished) {

@@ -25,7 +25,7 @@ void showVip(const Node& line, int level) {
 
 void write(const Node& line, std::string_view text) {
   const Handle<Label> label = line.child("Text")->get<Label>();
-  label->text(f_ShowEmojis(text));
+  label->text(asWritten(f_ShowEmojis(text)));
   label->size({label->textSize().x, 0});  // so that it keeps to its side
   line.child("Bubble")->get<Sprite>()->size(label->textSize() + kBubbleEdge * 2);
 }
@@ -84,7 +84,7 @@ void EmojiExtension::lookAt(const GeneralPlayerPool::Ref& player) {
 
 void EmojiExtension::showOwn(const Node& line) {
   const UserDataUnit& player = *pools().m_UserData;
-  std::string name = player.m_szRoleName();
+  std::string name = asWritten(player.m_szRoleName());
   if (const CardPool::Ref leader = pools().m_CardPool->f_GetPlayerRolePoolDT()) {
     UITool::f_SetCard(line.child("Head"), *leader);
     name = UITool::f_GetImporentForName(leader->m_CardDT()->iImportant, name);

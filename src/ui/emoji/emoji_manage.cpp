@@ -18,6 +18,8 @@ void EmojiManage::f_CustomAwake() {
 
 void EmojiManage::Ui_InputEmoji(Node& button) {
   input->append(button.get<InputEmoji>()->EmojiID);
+  input->selected(true);
+  onExit();
 }
 
 void EmojiManage::onExit() {

@@ -95,7 +95,8 @@ std::string UITool::f_GetImporentForName(int quality, std::string_view name) {
   const Quality* look = lookOf(quality);
   if (!look || name.empty()) return "";
   const bool isLeader = name == "主角1" || name == "主角2";
-  return formatted("[{0}]{1}[-]", look->colour, isLeader ? session().m_szRoleName : name);
+  return formatted("[{0}]{1}[-]", look->colour,
+                   isLeader ? asWritten(session().m_szRoleName) : name);
 }
 
 std::string UITool::f_GetImporentCase(int quality) {
