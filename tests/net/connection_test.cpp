@@ -650,13 +650,12 @@ TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {
   goOnline();
   EXPECT_FALSE(app.busy());
   socket.f_Ask(Command::CS_SellItem, both("sold"));
-  EXPECT_FALSE(app.busy()) << "it can only be sent when time goes on";
+  EXPECT_TRUE(app.busy()) << "it has not been sent yet";
   nextCommand();
   EXPECT_TRUE(app.busy());
   answer(Command::CS_SellItem);
-  EXPECT_TRUE(test::comesTrue([&] { return !app.busy(); }));
-  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
-  EXPECT_FALSE(app.busy());
+  while (app.busy()) step(0);
+  EXPECT_EQ(take(), Heard{"sold 0"});
 
   socket.f_Ask(Command::CS_SellItem, both("silence"));
   nextCommand();

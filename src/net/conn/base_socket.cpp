@@ -205,9 +205,11 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
 bool BaseSocket::isBusy() const {
   if (socket_.isConnecting()) return true;
   const bool isReceiving = socket_.isReceiving();  // before a look at where that goes
-  if (!received_.empty()) return false;
-  return isReceiving || ((awaitsReply_ || isAsked()) && socket_.f_TestSocket() &&
-                         std::chrono::steady_clock::now() - lastTraffic_ < kPatience);
+  if (isReceiving || !received_.empty()) return true;
+  if (awaitsReply_ || isAsked())
+    return socket_.f_TestSocket() && std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
+  return status_ == EM_SocketStatic::OnLine &&
+         std::ranges::any_of(requests_, [this](const auto& one) { return canBeAnswered(one); });
 }
 
 Connection BaseSocket::answeringSide(int32_t command) const {
