@@ -667,6 +667,7 @@ TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {
 TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
   addPage("CreateRolePage");
   server::LocalServer server;
+  app.addBusy([&] { return server.busy(); });
   gloData().glo_iSvrPort = server.gamePort();
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, hears("start "));
   ChatSocket::GetInstance().f_RegMessage(ChatSocketCommand::CR_Chat, this,
