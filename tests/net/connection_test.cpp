@@ -327,6 +327,23 @@ TEST_F(ConnectionTest, NobodyAsksTwiceBeforeHeKnowsWhatCameOfIt) {
   EXPECT_EQ(take(), Heard{"third 0"});
 }
 
+TEST_F(ConnectionTest, WhoInsistsIsToldSoOnceAStep) {
+  goOnline();
+  startGame();
+  socket.f_Ask(Command::CS_SellItem, both("first"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  peer.drop();
+  int failures = 0;
+  const std::function<void()> insist = [&] {
+    ++failures;
+    socket.f_Ask(Command::CS_SellItem, {{}, {this, insist}});
+  };
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  insist();
+  step(0.1);
+  EXPECT_EQ(failures, 2);
+}
+
 // The award that was chosen comes as a message of its own.
 TEST_F(ConnectionTest, WhatIsAskedForEndsTheRequest) {
   goOnline();

@@ -315,13 +315,17 @@ void BaseSocket::onAnswer(int32_t command, const Arg& result) {
 }
 
 // What the player has been told to have failed must not happen after all, nor be answered later.
+// Whoever then asks the same again is told so in the next step.
 void BaseSocket::dropOldQuestions() {
-  const auto isOld = [](const auto& asked) {
-    return !asked.second.empty() && now() - asked.second.front().askedAt > kAnswerTime;
+  const auto isOld = [this](int32_t command) {
+    const auto& questions = questions_[command];
+    return !questions.empty() && now() - questions.front().askedAt > kAnswerTime;
   };
-  for (auto old = questions_.begin();
-       (old = std::ranges::find_if(questions_, isOld)) != questions_.end();) {
-    const int32_t command = old->first;
+  std::vector<int32_t> old;
+  for (const auto& [command, questions] : questions_)
+    if (isOld(command)) old.push_back(command);
+  for (const int32_t command : old) {
+    if (!isOld(command)) continue;  // the closing for another one has told him
     const bool hasGoneOut =
         std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
     if (hasGoneOut) {  // then it is told so by the closing
