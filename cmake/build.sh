@@ -2,10 +2,11 @@
 set -euo pipefail
 cd "$(dirname "${BASH_SOURCE[0]}")/.."
 
-PACKAGES="g++ cmake ninja-build lld pkg-config ccache python3 zlib1g-dev libsqlite3-dev libssl-dev
-  libcurl4-openssl-dev libsodium-dev libpugixml-dev libopencc-dev libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev
-  libsdl2-mixer-dev libcpp-httplib-dev libgtest-dev libbenchmark-dev fonts-noto-cjk
-  fonts-noto-color-emoji fonts-lxgw-wenkai"
+PACKAGES="g++ cmake ninja-build lld pkg-config ccache python3 zlib1g-dev libsqlite3-dev
+  libssl-dev libcurl4-openssl-dev libsodium-dev libpugixml-dev libutfcpp-dev libopencc-dev
+  libsdl2-dev libsdl2-ttf-dev libsdl2-image-dev libsdl2-mixer-dev libcpp-httplib-dev
+  libgtest-dev libbenchmark-dev fonts-noto-cjk fonts-noto-color-emoji
+  fonts-lxgw-wenkai"
 
 install_missing() {
   if ! command -v dpkg-query >/dev/null; then

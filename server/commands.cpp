@@ -114,7 +114,10 @@ const std::map<std::string, Order, std::less<>> kOrders = {
        server.with([&](Inside inside) { inside.web.site.newestVersion = number(words, 2); });
      }},
     {"cut", fault([](Faults& faults, const Words& words) {
-       faults.cut = words.size() > 2 ? number(words, 2) : Faults::kAnyCommand;
+       if (words.size() > 2)
+         faults.cut = number(words, 2);
+       else
+         faults.cutsAnswer = true;
      })},
     {"garbage", fault([](Faults& faults, const Words&) { faults.garbageNext = true; })},
 };

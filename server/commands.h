@@ -16,7 +16,7 @@
 //   server late 2                       everything comes so many seconds late, until "late 0"
 //   server refuse 10033 5               this request fails with this code, until "refuse 10033 0"
 //   server refuse 0 5                   so does each request of players who have logged in
-//   server cut                          the next packet ends half way, and the connection with it
+//   server cut                          the next answer ends half way, and the connection with it
 //   server cut 30021                    so does the next one of this command
 //   server garbage                      noise takes the place of the next packet
 //   server notice "今晚维护" 20          everyone reads this for so many seconds

@@ -87,6 +87,7 @@ void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
   if (command == kPing) {
     return send(line, SocketCommand::PING_Reps, basicNode1{realm_.clock.seconds()});
   }
+  if (std::exchange(faults_.cutsAnswer, false)) faults_.cut = Faults::kAnyCommand;
   ReadBuf request;
   request.f_Save(body, static_cast<int>(body.size()));
   const int32_t result = realm_.carryOut(command, [&] {

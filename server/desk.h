@@ -13,7 +13,7 @@ namespace server {
 class Desk {
  public:
   // Clients of another version are turned away.
-  Desk(Realm& realm, const Faults& faults, int version, uint16_t chatPort)
+  Desk(Realm& realm, Faults& faults, int version, uint16_t chatPort)
       : realm_(realm), faults_(faults), version_(version), chatPort_(chatPort) {}
 
   void request(Line& line, int32_t command, std::span<const uint8_t> body);
@@ -29,7 +29,7 @@ class Desk {
   void startGame(Player& player);
 
   Realm& realm_;
-  const Faults& faults_;
+  Faults& faults_;
   const int version_;
   const uint16_t chatPort_;
 };

@@ -17,6 +17,7 @@ struct Faults {
   std::map<int32_t, int32_t> refused{};
   // The next packet of this command ends half way, and the line with it.
   std::optional<int32_t> cut{};
+  bool cutsAnswer = false;   // the same for the first packet that follows the next request
   bool garbageNext = false;  // noise takes the place of the next packet
 
   // --- HTTP ---

@@ -5,7 +5,6 @@
 #include <netinet/tcp.h>
 #include <poll.h>
 #include <sys/eventfd.h>
-#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -42,6 +41,7 @@ Socket listenOn(int port) {
   return socket;
 }
 
+// Something has come, or the other side has ended it.
 bool readable(const Socket& socket) {
   pollfd polled{socket.number(), POLLIN, 0};
   return poll(&polled, 1, 0) > 0;
@@ -115,10 +115,10 @@ bool Lines::busy() const {
   if (readable(game_) || readable(chat_) || steady_clock::now() - lastSent_ < kReadTime)
     return true;
   return std::ranges::any_of(lines_, [this](const auto& line) {
-    int unread = 0;
-    ioctl(line->socket_.number(), FIONREAD, &unread);
     const auto& waiting = line->waiting_;
-    return unread > 0 || (!waiting.empty() && waiting.front().due <= clock_.running());
+    const bool isSending =
+        waiting.empty() ? line->closing_ : waiting.front().due <= clock_.running();
+    return line->ended_ || isSending || readable(line->socket_);
   });
 }
 

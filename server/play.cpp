@@ -12,6 +12,8 @@
 #include "server/midnight.h"
 #include "server/wander.h"
 #include "services/sdk/store_commands.h"
+#include "tables/base/sc_pool.h"
+#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -19,6 +21,8 @@ namespace {
 
 // As far as one run of the program goes; a restart moves the line on.
 bool playOnce(const std::filesystem::path& file, Play& play, LocalServer& server, int& line) {
+  SC_Pool tables;  // read anew, as by a new process
+  const TablesInUse ours(tables);
   engine::App app(play.app);
   server.connect(app);
   engine::Flow flow(app, play.shots);

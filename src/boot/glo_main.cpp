@@ -63,6 +63,13 @@ bool isBackPressed() {
   return touches.keyPressed("Escape") || (touches.keyPressed("Space") && !writes);
 }
 
+void handleMessages() {
+  GameSocket::GetInstance().f_Update();
+  ChatSocket::GetInstance().f_Update();
+  gameEvents().f_Update();
+  uiEvents().f_Update();
+}
+
 }  // namespace
 
 glo_Main& glo_Main::GetInstance() {
@@ -109,13 +116,11 @@ void glo_Main::onStart() {
 
 void glo_Main::onStep() {
   log_.SaveLog();
-  GameSocket::GetInstance().f_Update();
-  ChatSocket::GetInstance().f_Update();
-  gameEvents().f_Update();
-  uiEvents().f_Update();
+  handleMessages();
 }
 
 void glo_Main::onFrame() {
+  if (world().clock().frameTime() == 0) handleMessages();  // no step comes while time stands
   const bool atLogin = staticValue().m_curScene == EM_Scene::Login;
   if (asyncOperation && asyncOperation->done()) {
     asyncOperation = nullptr;

@@ -62,6 +62,27 @@ TEST_F(SceneTest, OneThatGoesInItsCreationHookTakesNoHookFromTheNext) {
   EXPECT_EQ(calls, (std::vector<std::string>{"b.create", "b.show"}));
 }
 
+TEST_F(SceneTest, OneThatGoesWhenItIsShownOrHiddenTakesNoHookFromTheNext) {
+  struct LeavesShown : Component {
+    void onShow() override { node().destroy(); }
+  };
+  struct LeavesHidden : Component {
+    void onHide() override { node().destroy(); }
+  };
+  app.types().add<LeavesShown>("LeavesShown");
+  app.types().add<LeavesHidden>("LeavesHidden");
+  for (const bool isHiddenFirst : {true, false}) {
+    const Handle<Node> made = make(
+        "<node hidden='true'><node class='LeavesShown'/><node class='LeavesHidden'/>"
+        "<node name='b' class='Probe'/></node>");
+    calls.clear();
+    made->active(true);
+    if (isHiddenFirst) made->active(false);
+    made->destroy();
+    EXPECT_EQ(calls, (std::vector<std::string>{"b.show", "b.hide", "b.destroy"}));
+  }
+}
+
 TEST_F(SceneTest, DestroyedObjectsReadAsNoneAtOnceAndMayStillRun) {
   const Handle<Node> node = root().addChild("x");
   const Handle<Node> child = node->addChild("y");
@@ -158,6 +179,31 @@ TEST_F(SceneTest, ScenesChangeBetweenTurnsAndKeepPersistentObjects) {
   EXPECT_TRUE(kept && app.world().find("Field"));
   EXPECT_EQ(app.world().sceneName(), "Battle");
   EXPECT_EQ(calls.back(), "Field.start") << "it would be seen before it has started";
+}
+
+TEST_F(SceneTest, ASceneThatDoesNotExistLeavesTheOldOne) {
+  const Handle<Node> old = root().addChild("old");
+  const auto load = app.world().loadScene("Nowhere");
+  app.turns(0.1);
+  EXPECT_TRUE(load->done());
+  EXPECT_TRUE(old);
+}
+
+TEST(EndTest, ObjectsHaveAllServicesUntilTheyGo) {
+  static int made = 0;
+  struct Service {
+    Service() { ++made; }
+  };
+  struct User : Component {
+    void onDestroy() override { App::get().single<Service>(); }
+  };
+  const test::TempFolder folder;
+  {
+    App app({.window = false, .draws = false, .dataFolder = folder.path(), .assetFolders = {}});
+    app.single<Service>();
+    app.world().root().addChild("x")->add<User>();
+  }
+  EXPECT_EQ(made, 1);
 }
 
 TEST_F(SceneTest, WaitsRepeatByGameTimeOrByTheWall) {

@@ -327,6 +327,23 @@ TEST_F(ConnectionTest, NobodyAsksTwiceBeforeHeKnowsWhatCameOfIt) {
   EXPECT_EQ(take(), Heard{"third 0"});
 }
 
+TEST_F(ConnectionTest, WhoInsistsIsToldSoOnceAStep) {
+  goOnline();
+  startGame();
+  socket.f_Ask(Command::CS_SellItem, both("first"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_SellItem));
+  peer.drop();
+  int failures = 0;
+  const std::function<void()> insist = [&] {
+    ++failures;
+    socket.f_Ask(Command::CS_SellItem, {{}, {this, insist}});
+  };
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  insist();
+  step(0.1);
+  EXPECT_EQ(failures, 2);
+}
+
 // The award that was chosen comes as a message of its own.
 TEST_F(ConnectionTest, WhatIsAskedForEndsTheRequest) {
   goOnline();
@@ -650,13 +667,12 @@ TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {
   goOnline();
   EXPECT_FALSE(app.busy());
   socket.f_Ask(Command::CS_SellItem, both("sold"));
-  EXPECT_FALSE(app.busy()) << "it can only be sent when time goes on";
+  EXPECT_TRUE(app.busy()) << "it has not been sent yet";
   nextCommand();
   EXPECT_TRUE(app.busy());
   answer(Command::CS_SellItem);
-  EXPECT_TRUE(test::comesTrue([&] { return !app.busy(); }));
-  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
-  EXPECT_FALSE(app.busy());
+  while (app.busy()) step(0);
+  EXPECT_EQ(take(), Heard{"sold 0"});
 
   socket.f_Ask(Command::CS_SellItem, both("silence"));
   nextCommand();
@@ -668,6 +684,7 @@ TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {
 TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
   addPage("CreateRolePage");
   server::LocalServer server;
+  app.addBusy([&] { return server.busy(); });
   gloData().glo_iSvrPort = server.gamePort();
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, hears("start "));
   ChatSocket::GetInstance().f_RegMessage(ChatSocketCommand::CR_Chat, this,

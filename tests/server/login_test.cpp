@@ -33,6 +33,7 @@ struct LoginTest : test::AppTest, Tracked {
 
   LoginTest() {
     server.connect(app);
+    app.addBusy([this] { return server.busy(); });
     session().m_LoginName = "tiger";
     session().m_LoginPwd = "secret";
     app.types().add<RolePage>("RolePage");

@@ -52,9 +52,12 @@ App::App(AppOptions options)
 
 App::~App() {
   world_->quit();
+  // Objects use the services until their end.
+  for (const Handle<Node>& root : world_->roots()) root->destroyChildren();
   while (!singleOrder_.empty()) {
-    singles_.erase(singleOrder_.back().first);
-    singleOrder_.pop_back();
+    const auto last = std::move(singleOrder_.back());
+    singleOrder_.pop_back();  // first, since its end may make another one
+    singles_.erase(last.first);
   }
   touches_ = nullptr;
   world_ = nullptr;

@@ -1,7 +1,10 @@
 // Reading, writing and cutting UTF-8.
 #include "engine/core/utf8.h"
 
+#include <utf8.h>
+
 #include <algorithm>
+#include <iterator>
 #include <span>
 
 namespace engine {
@@ -9,22 +12,6 @@ namespace engine {
 namespace {
 
 constexpr char32_t kDamaged = 0xFFFD;
-constexpr char32_t kLast = 0x10FFFF;
-
-bool isSurrogate(char32_t character) {
-  return character >= 0xD800 && character <= 0xDFFF;
-}
-
-// The smallest character that needs this many bytes; anything below is a forbidden long form.
-constexpr char32_t kSmallest[] = {0, 0, 0x80, 0x800, 0x10000};
-
-std::size_t lengthFromLead(unsigned char lead) {
-  if (lead < 0x80) return 1;
-  if (lead >> 5 == 0b110) return 2;
-  if (lead >> 4 == 0b1110) return 3;
-  if (lead >> 3 == 0b11110) return 4;
-  return 0;
-}
 
 struct Range {
   char32_t first, last;
@@ -51,45 +38,22 @@ bool isIn(std::span<const Range> ranges, char32_t character) {
 
 char32_t takeCharacter(std::string_view& text) {
   if (text.empty()) return 0;
-  const auto lead = static_cast<unsigned char>(text.front());
-  const std::size_t length = lengthFromLead(lead);
-  const auto damaged = [&] {
-    text.remove_prefix(1);
-    return kDamaged;
-  };
-  if (length == 0 || length > text.size()) return damaged();
-  char32_t character = length == 1 ? lead : lead & (0x7F >> length);
-  for (std::size_t i = 1; i < length; ++i) {
-    const auto next = static_cast<unsigned char>(text[i]);
-    if (next >> 6 != 0b10) return damaged();
-    character = character << 6 | (next & 0x3F);
+  const char* at = text.data();
+  char32_t character = kDamaged;
+  try {
+    character = utf8::next(at, text.data() + text.size());
+  } catch (const utf8::exception&) {
+    at = text.data() + 1;
   }
-  if (character < kSmallest[length] || character > kLast || isSurrogate(character)) {
-    return damaged();
-  }
-  text.remove_prefix(length);
+  text.remove_prefix(at - text.data());
   return character;
 }
 
 void appendCharacter(std::string& text, char32_t character) {
-  if (character > kLast || isSurrogate(character)) character = kDamaged;
-  const auto tail = [&](int shift) {
-    text += static_cast<char>(0x80 | (character >> shift & 0x3F));
-  };
-  if (character < 0x80) {
-    text += static_cast<char>(character);
-  } else if (character < 0x800) {
-    text += static_cast<char>(0xC0 | character >> 6);
-    tail(0);
-  } else if (character < 0x10000) {
-    text += static_cast<char>(0xE0 | character >> 12);
-    tail(6);
-    tail(0);
-  } else {
-    text += static_cast<char>(0xF0 | character >> 18);
-    tail(12);
-    tail(6);
-    tail(0);
+  try {
+    utf8::append(character, std::back_inserter(text));
+  } catch (const utf8::exception&) {
+    appendCharacter(text, kDamaged);
   }
 }
 

@@ -20,6 +20,17 @@ void hook(Component& component, const ComponentType& type, Call&& call) {
   }
 }
 
+// Calls visit for each child or component, whose hooks may add and destroy others and themselves:
+// one that has left its place makes room for the next.
+template <class Owned, class Visit>
+void forEach(const std::vector<Owned>& list, Visit visit) {
+  for (std::size_t i = 0; i < list.size();) {
+    auto* const current = list[i].get();
+    visit(*current);
+    if (i < list.size() && list[i].get() == current) ++i;
+  }
+}
+
 }  // namespace
 
 void HookList::remove(Component& component) {
@@ -42,17 +53,14 @@ void Turns::reordered() {
 }
 
 void Turns::updateShown(Node& node) {
-  const bool above = !node.parent_ || node.parent_->shown_;
-  const bool shown = above && node.active_;
+  const bool isRoot = &node == world_.root_.get() || &node == world_.kept_.get();
+  const bool shown = node.active_ && (isRoot || (node.parent_ && node.parent_->shown_));
   const bool changed = node.shown_ != shown;
   node.shown_ = shown;
-  // Hooks may add and destroy objects and components, so both lists are read anew each time.
-  for (std::size_t i = 0; i < node.components_.size(); ++i) {
-    Component& component = *node.components_[i];
+  forEach(node.components_, [&](Component& component) {
     if (component.created_ && component.shown_ != node.shown_) show(component, node.shown_);
-  }
-  if (!changed) return;
-  for (std::size_t i = 0; i < node.children_.size(); ++i) updateShown(*node.children_[i]);
+  });
+  if (changed) forEach(node.children_, [this](Node& child) { updateShown(child); });
 }
 
 void Turns::show(Component& component, bool shown) {
@@ -75,14 +83,10 @@ void Turns::create(Component& component) {
 }
 
 void Turns::createBelow(Node& node) {
-  for (std::size_t i = 0; i < node.children_.size();) {
-    const Node* child = node.children_[i].get();
-    createBelow(*node.children_[i]);
-    // One that has left its parent in a hook makes room for the next.
-    if (i < node.children_.size() && node.children_[i].get() == child) ++i;
-  }
-  for (std::size_t i = 0; i < node.components_.size(); ++i)
-    if (!node.components_[i]->created_) create(*node.components_[i]);
+  forEach(node.children_, [this](Node& child) { createBelow(child); });
+  forEach(node.components_, [this](Component& component) {
+    if (!component.created_) create(component);
+  });
 }
 
 Node& Turns::settle(Node::Owned made, Node& parent) {
@@ -96,14 +100,13 @@ Node& Turns::settle(Node::Owned made, Node& parent) {
 }
 
 void Turns::dismiss(Node& node) {
-  for (std::size_t i = 0; i < node.children_.size(); ++i) dismiss(*node.children_[i]);
-  for (std::size_t i = 0; i < node.components_.size(); ++i) {
-    Component& component = *node.components_[i];
+  forEach(node.children_, [this](Node& child) { dismiss(child); });
+  forEach(node.components_, [this](Component& component) {
     if (component.shown_) show(component, false);
     if (component.created_) hook(component, *component.type_, [&] { component.onDestroy(); });
     component.created_ = false;
     component.expire();
-  }
+  });
   node.shown_ = false;
   node.expire();
 }
@@ -212,11 +215,10 @@ void Turns::buryDead() {
 }
 
 void Turns::quit(Node& below) {
-  for (std::size_t i = 0; i < below.components_.size(); ++i) {
-    Component& component = *below.components_[i];
+  forEach(below.components_, [](Component& component) {
     hook(component, *component.type_, [&] { component.onQuit(); });
-  }
-  for (std::size_t i = 0; i < below.children_.size(); ++i) quit(*below.children_[i]);
+  });
+  forEach(below.children_, [this](Node& child) { quit(child); });
 }
 
 }  // namespace engine

@@ -89,8 +89,9 @@ void World::advanceSceneLoad() {
   if (!loading_) return;
   const std::shared_ptr<SceneLoad> load = loading_;
   if (load->progress_ < kReadyToActivate) {
-    load->progress_ = kReadyToActivate;
-    if (!builder_->prototype(kSceneFolder + load->scene_)) loading_ = nullptr;
+    const bool exists = builder_->prototype(kSceneFolder + load->scene_);
+    load->progress_ = exists ? kReadyToActivate : 1;  // without it the old scene stays
+    if (!exists) loading_ = nullptr;
     return;
   }
   if (!load->allowActivation) return;

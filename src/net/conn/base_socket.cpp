@@ -209,9 +209,11 @@ void BaseSocket::route(int32_t command, std::span<const uint8_t> body) {
 bool BaseSocket::isBusy() const {
   if (socket_.isConnecting()) return true;
   const bool isReceiving = socket_.isReceiving();  // before a look at where that goes
-  if (!received_.empty()) return false;
-  return isReceiving || ((awaitsReply_ || isAsked()) && socket_.f_TestSocket() &&
-                         std::chrono::steady_clock::now() - lastTraffic_ < kPatience);
+  if (isReceiving || !received_.empty()) return true;
+  if (awaitsReply_ || isAsked())
+    return socket_.f_TestSocket() && std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
+  return status_ == EM_SocketStatic::OnLine &&
+         std::ranges::any_of(requests_, [this](const auto& one) { return canBeAnswered(one); });
 }
 
 Connection BaseSocket::answeringSide(int32_t command) const {
@@ -317,13 +319,17 @@ void BaseSocket::onAnswer(int32_t command, const Arg& result) {
 }
 
 // What the player has been told to have failed must not happen after all, nor be answered later.
+// Whoever then asks the same again is told so in the next step.
 void BaseSocket::dropOldQuestions() {
-  const auto isOld = [](const auto& asked) {
-    return !asked.second.empty() && now() - asked.second.front().askedAt > kAnswerTime;
+  const auto isOld = [this](int32_t command) {
+    const auto& questions = questions_[command];
+    return !questions.empty() && now() - questions.front().askedAt > kAnswerTime;
   };
-  for (auto old = questions_.begin();
-       (old = std::ranges::find_if(questions_, isOld)) != questions_.end();) {
-    const int32_t command = old->first;
+  std::vector<int32_t> old;
+  for (const auto& [command, questions] : questions_)
+    if (isOld(command)) old.push_back(command);
+  for (const int32_t command : old) {
+    if (!isOld(command)) continue;  // the closing for another one has told him
     const bool hasGoneOut =
         std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
     if (hasGoneOut) {  // then it is told so by the closing

@@ -5,7 +5,6 @@
 #include <fcntl.h>
 #include <netinet/tcp.h>
 #include <poll.h>
-#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
@@ -60,9 +59,9 @@ bool SocketClient::isConnecting() const {
 }
 
 bool SocketClient::isReceiving() const {
-  int unread = 0;
-  if (isConnected_) ::ioctl(socket_, FIONREAD, &unread);
-  return unread > 0 || isTaking_;  // in this order, or a piece could slip through
+  pollfd unread{.fd = socket_, .events = POLLIN, .revents = 0};  // be it the end
+  const bool hasMore = isConnected_ && ::poll(&unread, 1, 0) > 0;
+  return hasMore || isTaking_;  // in this order, or a piece could slip through
 }
 
 void SocketClient::f_Update() {

@@ -55,8 +55,9 @@ int UIWrapBase::GetRealIndex(Vec2 position) const {
   const auto places = [](float way, int size) {
     return static_cast<int>(std::lrint(way / static_cast<float>(size)));
   };
-  return places(dot(position, along_), layout_.itemSize) * layout_.itemNum +
-         places(dot(position, across_), layout_.itemExtraSize);
+  const int line = places(dot(position, along_), layout_.itemSize);
+  if (layout_.itemNum == 1) return line;  // then there may be no distance within it
+  return line * layout_.itemNum + places(dot(position, across_), layout_.itemExtraSize);
 }
 
 void UIWrapBase::ResetChildPositions() {
