@@ -129,7 +129,7 @@ int32_t tellLegions(Player& player, ReadBuf& request) {
   std::vector<const Legion*> all;
   for (const auto& [id, legion] : player.realm.state<Legions>().byId) all.push_back(&legion);
   std::ranges::stable_sort(all, std::greater(), &Legion::level);
-  const auto first = std::size_t{static_cast<uint32_t>(page - 1)} * Const::LEGION_LIST_NUM_PRE_PAGE;
+  const auto first = std::size_t{static_cast<uint32_t>(page) - 1} * Const::LEGION_LIST_NUM_PRE_PAGE;
   for (std::size_t i = first; i < all.size() && i < first + Const::LEGION_LIST_NUM_PRE_PAGE; ++i)
     tellLegion(player, *all[i]);
   return OR_Succeed;
