@@ -3,8 +3,10 @@
 
 #include "net/messages/legion.h"
 #include "server/awards.h"
+#include "server/features/legion/battle.h"
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
+#include "server/features/legion/packets.h"
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -65,6 +67,7 @@ void leave(Realm& realm, Legion& legion, int64_t id) {
   legion.deputies.erase(id);
   legion.contributions.erase(id);
   dayOf(realm, legion).contributed.erase(id);
+  takePacketsBack(realm, legion, id);
   tellMemberChanged(realm, legion, id, EM_Change::Removed);
   tellLegionChanged(realm, legion);
   if (!isOther(id)) moved(*realm.find(id));
@@ -109,6 +112,16 @@ void applyToFounder(Realm& realm, const StrangerApplies& act) {
   if (id != 0 && legion->applicants.insert(id).second)
     tellApplicant(realm, *legion, id, EM_Change::Gained);
   soon(realm, act, 3 * kMinute, 10 * kMinute);
+}
+
+// A player's legion, however he has come to lead it.
+void inviteStrangers(Realm& realm, const Legion& legion) {
+  constexpr int kStrangers = 3;
+  const auto& planned = realm.state<Plans<StrangerApplies>>().all;
+  const bool isPlanned =
+      std::ranges::any_of(planned, [&](const auto& plan) { return plan.act.legion == legion.id; });
+  for (int i = 0; i < kStrangers && !isPlanned && !isOther(legion.chief()); ++i)
+    soon(realm, StrangerApplies{legion.id}, kMinute / 2, 5 * kMinute);
 }
 
 // --- What players ask ---
@@ -210,8 +223,7 @@ int32_t found(Player& player, ReadBuf& request) {
   legion.exp = realm.isRich ? kPlenty : 0;
   legion.foundedAt = realm.clock.seconds();
   join(realm, legion, player.id);
-  for (int strangers = 0; strangers < 3; ++strangers)
-    soon(realm, StrangerApplies{legion.id}, kMinute / 2, 5 * kMinute);
+  inviteStrangers(realm, legion);
   return OR_Succeed;
 }
 
@@ -277,6 +289,8 @@ int32_t dissolve(Player& player, ReadBuf& /*request*/) {
   if (!mayDo(player, DissolveLegion)) return eOR_LegionRankLimit;
   Legion& legion = *legionOf(player);
   if (std::ssize(legion.members) > Const::LEGION_DISSOLVE_MEMBER_LIMIT) return eOR_ParamErr;
+  if (isAtWar(player.realm, legion)) return eOR_LegionInBattle;
+  endPackets(player.realm, legion);
   const std::vector<Player*> members = listenersOf(player.realm, legion);
   player.realm.state<Legions>().byId.erase(legion.id);
   for (Player* member : members) moved(*member);
@@ -337,6 +351,7 @@ void lead(Realm& realm, Legion& legion, int64_t chief) {
   postChanged(realm, legion, before);
   postChanged(realm, legion, chief);
   tellLegionChanged(realm, legion);
+  inviteStrangers(realm, legion);
 }
 
 int32_t handOver(Player& player, ReadBuf& request) {
@@ -415,6 +430,9 @@ void addLegions(Realm& realm) {
   realm.on(Command::CS_Notice,
            writing<80>(&Legion::notice, SetNotice, Const::LEGION_NOTICE_BYTE_LIMIT));
   realm.on(Command::CS_LegionUpLevel, levelUp);
+  realm.onArrival([&realm](Player& player) {
+    if (const Legion* legion = legionOf(player)) inviteStrangers(realm, *legion);
+  });
   whenDue<ChiefDecides>(realm, [&realm](const ChiefDecides& act) { decide(realm, act); });
   whenDue<StrangerApplies>(realm,
                            [&realm](const StrangerApplies& act) { applyToFounder(realm, act); });
