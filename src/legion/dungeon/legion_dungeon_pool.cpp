@@ -21,6 +21,8 @@ namespace Rules = LegionDungeonRules;
 
 namespace {
 
+constexpr int64_t kMostHp = 1'000'000'000'000'000;  // of a camp, so that sums of them hold
+
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);
 }
@@ -120,7 +122,7 @@ void LegionDungeonPool::f_GTC_InitChapterHandle(const CMsg_GTC_LegionDungeonInit
     return MessageBox::ASSERT("LegionDungeonInitChapter 处理不存在的副本数据,Id:{0}",
                               chapter.chapId);
   for (std::size_t i = 0; i < kept->mTollgates.size(); ++i) {
-    kept->mTollgates[i].mHp = chapter.hpKillerNode[i].hp;
+    kept->mTollgates[i].mHp = std::clamp(chapter.hpKillerNode[i].hp, int64_t{0}, kMostHp);
     kept->mTollgates[i].mKillerId = chapter.hpKillerNode[i].killer;
     meet(chapter.hpKillerNode[i].killer);
   }
