@@ -205,7 +205,7 @@ LegionTollgateBoxes& LegionDungeonPool::f_GetBoxes(int chapter, int camp) {
   return chests->second;
 }
 
-// A chest that is opened comes alone; before all of them come, they are closed.
+// A chest that was opened stays so until the next day, whatever becomes of a request.
 void LegionDungeonPool::f_GTC_InitTollgateHandle(const RecordList<CMsg_AwardInfoNode>& opened) {
   constexpr int kTen = 10;
   LegionTollgateBoxes& chests = f_GetBoxes(opened.values[0] / kTen, opened.values[0] % kTen);
@@ -216,7 +216,7 @@ void LegionDungeonPool::f_GTC_InitTollgateHandle(const RecordList<CMsg_AwardInfo
     } else if (award == chests.awards.end()) {
       MessageBox::ASSERT("军团副本关卡奖励AwardIdx超出范围");
     } else {
-      chests.boxes[idx - 1u] = {.m_iIdx = idx, .m_iGetPlayer = userId, .m_cAwardTemplate = &*award};
+      chests.boxes[idx - 1u] = {.m_iIdx = idx, .m_iGetPlayer = userId, .m_cAwardTemplate = *award};
       if (userId == session().m_iUserId) chests.canOpen = false;
       meet(userId);
     }
@@ -253,9 +253,8 @@ void LegionDungeonPool::f_InitTollgates(int chapter, SocketCallbackDT callbacks)
 
 void LegionDungeonPool::f_InitTollgate(const LegionTollgatePoolDT& camp,
                                        SocketCallbackDT callbacks) {
-  const int key = Rules::f_GetKey(camp.mChapterId, camp.mCamp);
-  boxes_.erase(key);
-  ask(LegionSocketCmd::CS_LegionDungeonInitTollgate, std::move(callbacks), key);
+  ask(LegionSocketCmd::CS_LegionDungeonInitTollgate, std::move(callbacks),
+      Rules::f_GetKey(camp.mChapterId, camp.mCamp));
 }
 
 void LegionDungeonPool::f_Challenge(int camp, SocketCallbackDT callbacks) {
