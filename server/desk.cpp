@@ -7,6 +7,10 @@ namespace server {
 namespace {
 
 constexpr uint32_t kThisMachine = 0x0100007F;  // 127.0.0.1, its first part in the lowest byte
+// Hashing a password takes a while on purpose, in which everybody else waits.
+constexpr int kMostNewAccounts = 10;           // at once
+constexpr int64_t kForAnotherAccount = 3'000;  // milliseconds until one more can be made
+constexpr int kMostGuesses = 5;                // wrong passwords on one line
 
 // --- What clients send before they are players ---
 
@@ -74,8 +78,14 @@ constexpr CommandId kPing = SocketCommand::PING;
 constexpr CommandId kCreate = SocketCommand::CS_UserCreate;
 constexpr CommandId kLogin = SocketCommand::CS_UserLogin;
 constexpr CommandId kChannelLogin = SocketCommand::CS_UserLoginChannel;
+constexpr CommandId kFreeName = SocketCommand::CS_QueryRandRoleName;
 constexpr CommandId kMakeRole = SocketCommand::CS_RoleDIY;
 constexpr CommandId kChatLogin = ChatSocketCommand::CR_Login;
+
+// All that somebody can ask for who is nobody in the game yet.
+bool leadsToRole(int32_t command) {
+  return command == kFreeName || command == kMakeRole;
+}
 
 }  // namespace
 
@@ -95,6 +105,7 @@ void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
     return refused == faults_.refused.end() ? answer(line, command, request) : refused->second;
   });
   sendResult(line, command, result);
+  if (result == OR_Error_Password && ++line.guesses >= kMostGuesses) line.close();
   Player* player = realm_.find(line.player);
   if (player && player->isEntering_ && player->hasRole()) startGame(*player);
 }
@@ -115,6 +126,7 @@ int32_t Desk::answer(Line& line, int32_t command, ReadBuf& request) {
   if (command == kChatLogin) return loginToChat(line, request);
   Player* player = realm_.find(line.player);
   if (!player) return OR_Error_NoAccount;
+  if (!player->hasRole() && !leadsToRole(command)) return eOR_NotUserRecord;
   const auto refused = faults_.refused.find(Faults::kAnyCommand);
   return refused == faults_.refused.end() ? realm_.answer(*player, command, request)
                                           : refused->second;
@@ -124,8 +136,18 @@ int32_t Desk::createAccount(ReadBuf& request) {
   const auto wanted = request.f_ReadObj<CreateRequest>();
   if (!wanted || wanted->name.empty()) return eOR_ParamErr;
   if (realm_.findAccount(wanted->name)) return OR_Error_AccountRepetition;
-  realm_.addPlayer(wanted->name).password_ = hashOf(wanted->password);
-  return OR_Succeed;
+  return addAccount(wanted->name, wanted->password) ? OR_Succeed : eOR_InCoolingTime;
+}
+
+// None while too many have just been made.
+Player* Desk::addAccount(const std::string& name, std::string_view password) {
+  const int64_t now = realm_.clock.running();
+  const int64_t latest = now + (kMostNewAccounts - 1) * kForAnotherAccount;
+  if (accountsUntil_ > latest) return nullptr;
+  accountsUntil_ = std::max(accountsUntil_, now) + kForAnotherAccount;
+  Player& player = realm_.addPlayer(name);
+  player.password_ = hashOf(password);
+  return &player;
 }
 
 int32_t Desk::login(Line& line, int32_t command, ReadBuf& request) {
@@ -147,8 +169,8 @@ int32_t Desk::login(Line& line, int32_t command, ReadBuf& request) {
   // A name that nobody has yet makes a new account.
   Player* player = realm_.findAccount(name);
   if (!player) {
-    player = &realm_.addPlayer(name);
-    player->password_ = hashOf(password);
+    player = addAccount(name, password);
+    if (!player) return eOR_InCoolingTime;
   } else if (!fits(player->password_, password)) {
     return OR_Error_Password;
   } else if (isWeak(player->password_)) {

@@ -22,6 +22,7 @@ class Desk {
  private:
   int32_t answer(Line& line, int32_t command, ReadBuf& request);
   int32_t createAccount(ReadBuf& request);
+  Player* addAccount(const std::string& name, std::string_view password);
   int32_t login(Line& line, int32_t command, ReadBuf& request);
   void enter(Line& line, Player& player);  // whoever else has this account has to leave
   int32_t loginToChat(Line& line, ReadBuf& request);
@@ -32,6 +33,7 @@ class Desk {
   Faults& faults_;
   const int version_;
   const uint16_t chatPort_;
+  int64_t accountsUntil_ = 0;  // Clock::running() when all that were made lately are worked off
 };
 
 }  // namespace server

@@ -189,11 +189,15 @@ void Lines::receive(Line& line) {
     line.ended_ = true;
     return;
   }
+  // Whoever sends anything else is no client: a web page can post bytes to this port as well, and
+  // what looks like a packet behind them is not to be carried out.
   const auto take = [&](int result, const RecvHead& head, std::span<const uint8_t> body) {
     line.hasSpoken_ = true;
+    if (line.ended_) return;
     if (result < 0) {
-      engine::logWarning("本地服务器：收到的不是数据包");
-    } else if (!faults_.silent && !line.closing_ && !line.ended_) {
+      engine::logWarning("本地服务器：收到的不是数据包，连接已断开");
+      line.ended_ = true;
+    } else if (!faults_.silent && !line.closing_) {
       receivers_.request(line, head.iPackType, body);
     }
   };

@@ -45,6 +45,7 @@ class Line {
 
   const Connection side;
   int64_t player = 0;  // who has logged in; 0 = nobody yet
+  int guesses = 0;     // wrong passwords that have come
 
   virtual void send(CommandId command, std::span<const uint8_t> body);
   void close() { closing_ = true; }  // as soon as all is sent

@@ -117,24 +117,38 @@ files::Path freeNameFor(const files::Path& file) {
   }
 }
 
-}  // namespace
-
-RealmRead readRealm(const files::Path& file) {
-  if (!std::filesystem::exists(file)) return {};
-  if (auto realm = readWhole(file)) return {*std::move(realm), ""};
+// Gives a line with its new name.
+std::string setAside(const files::Path& file) {
   const files::Path aside = freeNameFor(file);
   std::error_code error;
   std::filesystem::rename(file, aside, error);
   if (error)
     throw std::runtime_error(
         engine::formatted("存档无法读取，也无法移开：{0}（{1}）", file.string(), error.message()));
-  const auto copy = readWhole(copyOf(file));
-  const std::string trouble = engine::formatted(
-      copy ? "存档已损坏，游戏将从上一份存档继续。损坏的文件保留为：\n{0}"
-           : "存档已损坏，也没有可用的备份，游戏只能重新开始。损坏的文件保留为：\n{0}",
-      aside.string());
+  return "\n" + aside.string();
+}
+
+}  // namespace
+
+RealmRead readRealm(const files::Path& file) {
+  const files::Path copy = copyOf(file);
+  const bool wasThere = std::filesystem::exists(file);
+  if (!wasThere && !std::filesystem::exists(copy)) return {};
+  if (auto realm = readWhole(file)) return {*std::move(realm), ""};
+
+  std::string aside = wasThere ? setAside(file) : "";
+  auto realm = readWhole(copy);
+  if (!realm && std::filesystem::exists(copy)) aside += setAside(copy);
+  // In its place at once: the next start finds it there, also when nothing is saved until then.
+  std::error_code error;
+  if (realm) std::filesystem::copy_file(copy, file, error);
+  if (error) engine::logError("无法恢复存档：" + error.message());
+  const std::string trouble =
+      std::string(wasThere ? "存档已损坏" : "存档不见了") +
+      (realm ? "，游戏将从上一份存档继续。" : "，也没有可用的备份，游戏只能重新开始。") +
+      (aside.empty() ? "" : "损坏的文件保留为：" + aside);
   engine::logError(trouble);
-  return {copy.value_or(Bytes()), trouble};
+  return {std::move(realm).value_or(Bytes()), trouble};
 }
 
 bool writeRealm(const files::Path& file, ByteSpan realm) {

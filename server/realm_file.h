@@ -1,6 +1,6 @@
 // The file that keeps what a realm knows. It tells its version and its digest, so that what later
 // versions cannot read, or a disk has damaged, is noticed: it is set aside then, never overwritten,
-// and the game goes on with the copy of the last but one, "….before".
+// and the copy of the last but one, "….before", takes its place.
 #pragma once
 
 #include <filesystem>

@@ -18,7 +18,9 @@ namespace files = engine::files;
 using engine::AssetKind;
 
 constexpr const char* kHost = "127.0.0.1";
-constexpr int kNotFound = 404;
+constexpr int kNotFound = 404, kTooLarge = 413, kWrongHost = 421;
+constexpr std::size_t kMostBytes = std::size_t{1} << 20;  // of what is sent in at once
+constexpr std::size_t kMostUploads = 100;                 // the last ones are kept
 constexpr int kLogSeconds = 60;  // from one sending of log lines to the next
 
 constexpr const char* kType = "application/octet-stream";
@@ -82,6 +84,7 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
        [this](const auto&) { return site.takesPay ? "open" : "ok"; });
   page(".*/Log/SaveLog\\.php", [this](const auto& request) {
     uploads.push_back({request.get_param_value("iUserId"), request.get_param_value("strLog")});
+    if (uploads.size() > kMostUploads) uploads.erase(uploads.begin());
     return "saved";
   });
 
@@ -91,6 +94,7 @@ Web::Web(std::mutex& mutex, const Clock& clock, const Faults& faults, Options op
   else if (!http_->bind_to_port(kHost, port_))
     port_ = -1;
   if (port_ < 0) throw std::runtime_error("port " + std::to_string(options_.port) + " is taken");
+  refuseStrangers();
   thread_ = std::thread([this] { http_->listen_after_bind(); });
   while (!http_->is_running()) std::this_thread::yield();  // or it could not be stopped
 }
@@ -129,6 +133,25 @@ void Web::page(const std::string& pattern, Page page) {
   };
   http_->Get(pattern, answer);
   http_->Post(pattern, answer);
+}
+
+// Before anything of a body is read. Whoever asks for another host is a web page whose address
+// leads here, and a body without a length could go on for ever. Each line takes one request, so
+// that the body of one that was refused is not taken for the next.
+void Web::refuseStrangers() {
+  http_->set_keep_alive_max_count(1);
+  http_->set_payload_max_length(kMostBytes);
+  const std::string host = kHost + (":" + std::to_string(port_));
+  http_->set_pre_routing_handler(
+      [host](const httplib::Request& request, httplib::Response& response) {
+        if (request.get_header_value("Host") != host)
+          response.status = kWrongHost;
+        else if (request.has_header("Transfer-Encoding"))
+          response.status = kTooLarge;
+        else
+          return httplib::Server::HandlerResponse::Unhandled;
+        return httplib::Server::HandlerResponse::Handled;
+      });
 }
 
 void Web::readAssets(const files::Path& folder) {

@@ -53,7 +53,7 @@ class Web {
   // --- Under the mutex ---
   void reset();
   Site site;
-  std::vector<LogUpload> uploads;
+  std::vector<LogUpload> uploads;  // the last ones
 
  private:
   struct Asset {
@@ -65,6 +65,7 @@ class Web {
   using Page = std::function<std::optional<std::string>(const httplib::Request&)>;
 
   void page(const std::string& pattern, Page page);
+  void refuseStrangers();
   void readAssets(const std::filesystem::path& folder);
   std::optional<std::string> tableFile() const;
   std::string versionText() const;

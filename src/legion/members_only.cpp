@@ -7,6 +7,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/popups/params.h"
 #include "ui/ui_tool.h"
+#include "ui/windows/params.h"
 
 namespace {
 
@@ -34,6 +35,7 @@ void closePages() {
     waiting.f_DelHold(*page);
     ccUIManage::f_Close(page->m_strMonoName());
   }
+  if (wasSeen) f_DropLegionQuestions();
   if (wasSeen && waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
 }
 
@@ -42,6 +44,13 @@ void closePages() {
 void f_ForMembersOnly(UIFramwork& page) {
   std::erase_if(pagesForMembers(), [](const Handle<UIFramwork>& one) { return !one; });
   pagesForMembers().push_back(&page);
+}
+
+void f_DropLegionQuestions() {
+  ccUIManage::f_Close(AwardGetSubPageParam::kPage);
+  ccUIManage::f_Close(LabelPopupMenuPageParam::kPage);
+  if (const Handle<ccUIBase> box = ccUIManage::GetInstance().f_GetUIHandler(PopupMenuParams::kPage))
+    box->UI_UPDATE();  // which leaves one that only tells something
 }
 
 void LegionWatch::onCreate() {

@@ -11,6 +11,10 @@
 //   }
 void f_ForMembersOnly(UIFramwork& page);
 
+// Closes what these pages ask or offer in windows above all others: whether the player is a member
+// has changed meanwhile.
+void f_DropLegionQuestions();
+
 // On the home page: tells the player how he has lost his legion, at once or when he is back from a
 // fight, and leads him out of its pages to where he came from.
 class LegionWatch : public Component {

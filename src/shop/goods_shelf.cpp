@@ -24,7 +24,7 @@ std::string hintOf(const ShopMutiGoods& goods, const UITool::OpenCondition& cond
   if (!goods.left.empty()) return goods.left;
   if (!goods.hasLimit() || goods.isSoldOut() || goods.refresh > EM_ShopRefresh::Week) return "";
   return "[ff5e00]" + CommonTools::f_GetTransLanguage(kFirstLimit + static_cast<int>(goods.refresh),
-                                                      goods.limit - goods.bought);
+                                                      int64_t{goods.limit} - goods.bought);
 }
 
 // So many fragments make one; 0 = it is no fragment.

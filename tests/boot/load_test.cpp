@@ -108,8 +108,11 @@ TEST_F(LoadTest, FetchesWhatIsDamagedOrGone) {
   };
   files::remove(hero);
   files::writeText(sound, "damaged");
+  const std::filesystem::path cutOff = home / "figures/SD1_bytes.part";
+  files::writeText(cutOff, "half");
   EXPECT_TRUE(loads());
   EXPECT_EQ(now(), good);
+  EXPECT_FALSE(std::filesystem::exists(cutOff));
   files::append(list, "damaged");
   EXPECT_TRUE(loads());
   EXPECT_EQ(now(), good);

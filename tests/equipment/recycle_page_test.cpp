@@ -10,7 +10,7 @@ constexpr int kBlue = 3004, kPurple = 3008;
 
 struct RecyclePageTest : test::DestinationTest {
   RecyclePageTest() {
-    ownHeroes({kLeader}, 80);
+    ownHeroes({kLeader, 1202}, 80);
     place(0, kLeader);
     ownEquips({kBlue, 3005, 3006, 3007, 3000, 3001, kPurple}, 2);
     ccUIManage::f_Open("Recycle");

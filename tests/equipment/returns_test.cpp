@@ -93,6 +93,9 @@ TEST_F(ReturnsTest, OnlyWhatNobodyNeedsIsOffered) {
     return kinds;
   };
   EXPECT_EQ(offered(CardRecyle), (std::vector{kHuaXiong, 1202}));
+  EXPECT_EQ(offered(CardRebirth), std::vector{1202}) << "the leader has nothing to give back";
+  push(SocketCommand::SC_CardInit, std::vector{SC_CardInit{kLeader, kLeader, 5, 0, 100001}},
+       EM_Change::Changed);
   EXPECT_EQ(offered(CardRebirth), (std::vector{1202, kLeader}));
   EXPECT_EQ(offered(EquipRecyle), (std::vector{3000, 3004, 3016}));
   EXPECT_EQ(offered(EquipRebirth), (std::vector{3016}));

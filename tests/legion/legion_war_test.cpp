@@ -97,6 +97,8 @@ TEST_F(LegionWarTest, ChestsCountForTheAwardWhoseNumberTheyCarry) {
        {key});
   EXPECT_FALSE(chests.canOpen);
   EXPECT_EQ(chests.f_GetOpened(5), 1);
+  dungeon.f_InitTollgate(dungeon.f_GetForId(1)->mTollgates[1], {});
+  EXPECT_FALSE(dungeon.f_GetBoxes(1, 2).canOpen) << "whether the server answers or not";
 }
 
 TEST_F(LegionWarTest, AnAwardWaitsForEachPassedChapter) {

@@ -58,6 +58,12 @@ class Client {
     if (int(bytes.size()) != head.wLen - PacketConst::HEADLEN) return std::nullopt;
     return Packet{head.wAssistantCmd, bytes};
   }
+  // All that comes until the line ends, which need be no packets.
+  std::string receiveText() {
+    std::string text;
+    for (Bytes more = read(1); !more.empty(); more = read(1)) text.push_back(char(more[0]));
+    return text;
+  }
   // Whether something has come that was not read yet.
   bool hasMore() const {
     char byte = 0;

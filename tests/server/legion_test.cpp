@@ -125,6 +125,8 @@ TEST_F(LegionRealmTest, AChiefWhoHasGoneLosesHisPost) {
   EXPECT_EQ(ask(Command::CS_LegionImpeach), OR_Succeed);
   EXPECT_EQ(own()->chief(), player().id);
   EXPECT_EQ(have(eUserAttr_Sycee), 100);
+  realm.hurry();
+  EXPECT_FALSE(own()->applicants.empty()) << "strangers come to every player who leads one";
 }
 
 TEST_F(LegionRealmTest, OfferingsOpenChestsForAll) {
@@ -219,6 +221,46 @@ TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {
   EXPECT_EQ(take(2), eOR_OutOfTimeRange) << "that was the last one";
   EXPECT_EQ(take(3), OR_Succeed);
   EXPECT_EQ(take(99), eOR_OutOfTimeRange);
+}
+
+TEST_F(LegionRealmTest, TheRestOfARedPacketGoesBackToWhoIsAMemberNoMore) {
+  join(kWeakest);
+  player().attribute(eUserAttr_Sycee, 200);
+  const auto give = [&] { return ask(Command::CS_LegionAwardRedPacket, uint8_t{1}); };
+  EXPECT_EQ(give(), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_LegionQuit), OR_Succeed);
+  EXPECT_EQ(have(eUserAttr_Sycee), 200);
+  pass(kDay + 1);
+  becomeFounder();
+  const int sycee = have(eUserAttr_Sycee);
+  EXPECT_EQ(give(), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_LegionDissolve), OR_Succeed);
+  EXPECT_EQ(have(eUserAttr_Sycee), sycee);
+}
+
+TEST_F(LegionRealmTest, TheDungeonKeepsAllMembersBusyForADay) {
+  constexpr int kHour = 3600, kLastCamp = 4, kTriesAtSeven = 9;
+  server::playUpTo(player(), 28);
+  join(kWeakest);
+  const auto at = [&](double hour) {
+    clock.set(server::Clock::beginOf(clock.day()) + static_cast<int>(hour * kHour));
+  };
+  const auto attack = [&](int camp) {
+    return ask(Command::CS_LegionDungeonChallenge, static_cast<uint8_t>(camp));
+  };
+  const auto buy = [&] { return ask(Command::CS_LegionDungeonTimes, uint8_t{1}); };
+  player().attribute(eUserAttr_Vip, f_GetVipNeedExp(LegionConst::LEGION_CREATE_VIPLV));
+  player().attribute(eUserAttr_Sycee, 1000);
+  pass(kDay);
+  at(19);
+  EXPECT_EQ(attack(1), eOR_ParamErr) << "the others have taken it";
+  for (int i = 0; i < kTriesAtSeven; ++i) EXPECT_EQ(attack(kLastCamp), OR_Succeed) << i;
+  EXPECT_EQ(attack(kLastCamp), eOR_TimesLimit);
+  EXPECT_EQ(buy(), OR_Succeed);
+  EXPECT_EQ(attack(kLastCamp), OR_Succeed);
+  at(21.9);
+  EXPECT_EQ(attack(kLastCamp), eOR_ParamErr);
+  EXPECT_EQ(buy(), eOR_OutOfTimeRange) << "there is nobody left to fight";
 }
 
 }  // namespace

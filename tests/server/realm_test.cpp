@@ -176,14 +176,22 @@ TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
       change(realm, accept);
     }
   }
-  files::write(file, files::Bytes(1000, 'x'));
-  for (const bool isDamaged : {true, false}) {
+  const auto startsWith = [&](const char* account, bool isTold) {
     Realm realm(clock, file);
-    EXPECT_TRUE(realm.findAccount("tiger"));
-    EXPECT_EQ(realm.trouble().empty(), !isDamaged) << "he is told once";
+    EXPECT_TRUE(realm.findAccount(account));
+    EXPECT_NE(realm.trouble().empty(), isTold);
+  };
+  files::write(file, files::Bytes(1000, 'x'));
+  startsWith("tiger", true);
+  startsWith("tiger", false);  // who has done nothing yet when he starts the game again
+  {
+    Realm realm(clock, file);
     realm.addPlayer("phoenix");
     change(realm, accept);
   }
+  files::remove(file);
+  startsWith("tiger", true);
+  startsWith("tiger", false);
 }
 
 TEST_F(RealmTest, SetsAsideWhatItCannotRead) {

@@ -151,11 +151,17 @@ TEST_F(RecyclingTest, WhatIsInUseStays) {
   EXPECT_EQ(recycle(4, {idle, idle}), eOR_CardError) << "there is one of him";
   EXPECT_EQ(recycle(4, {}), eOR_CardError);
   EXPECT_EQ(ask(Command::CS_Rebirth, uint8_t{4}, hero), eOR_CardError);
-  const int16_t level = card(leader).lv;
-  EXPECT_EQ(ask(Command::CS_Rebirth, uint8_t{4}, leader), OR_Succeed);
-  EXPECT_EQ(card(leader).lv, level);
+  reachLevel(30);
+  const auto rebirth = [&] { return ask(Command::CS_Rebirth, uint8_t{4}, leader); };
+  EXPECT_EQ(rebirth(), eOR_CardError) << "he has nothing to give back";
+  ASSERT_EQ(ask(Command::CS_CardEvolve, leader), OR_Succeed);
   player().attribute(eUserAttr_Sycee, kRebirthSycee - 1);
-  EXPECT_EQ(ask(Command::CS_Rebirth, uint8_t{4}, leader), eOR_Sycee);
+  EXPECT_EQ(rebirth(), eOR_Sycee);
+  player().attribute(eUserAttr_Sycee, 2 * kRebirthSycee);
+  EXPECT_EQ(rebirth(), OR_Succeed);
+  EXPECT_EQ(card(leader).lv, 30);
+  EXPECT_EQ(rebirth(), eOR_CardError) << "nor has he any more after a broken line";
+  EXPECT_EQ(player().attribute(eUserAttr_Sycee), kRebirthSycee);
 }
 
 }  // namespace

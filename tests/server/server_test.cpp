@@ -1,6 +1,7 @@
 // The local server, seen by clients that know nothing but the wire.
 #include "server/local_server.h"
 
+#include <set>
 #include <thread>
 
 #include "framework/util/zip_tools.h"
@@ -240,6 +241,64 @@ TEST_F(ServerTest, AnswersWhatItDoesNotKnowAndSurvivesNonsense) {
   server.clock().set(1'767'283'190);
   client.send(PING);
   EXPECT_NEAR(client.await(PING_Reps).as<basicNode1>().value1, 1'767'283'190, 5);
+}
+
+// A web page can have a browser post whatever it likes to a port of this machine.
+TEST_F(ServerTest, CarriesOutNothingBehindWhatIsNoPacket) {
+  Bytes post(20'306, ' ');  // "PO" as the length of a packet
+  const std::string head = "POST / HTTP/1.1\r\nHost: 127.0.0.1\r\n\r\n";
+  std::ranges::copy(head, post.begin());
+  CreateSocketBuf account;
+  account.f_Add(200015);
+  account.f_Add("tiger", 28);
+  account.f_Add("secret", 28);
+  const Bytes behind = StructCodec::PackHeadAndBody(
+      StructCodec::MakeHead(CommandId(CS_UserCreate), 6, 8), account.f_GetBuf());
+  post.insert(post.end(), behind.begin(), behind.end());
+  client.sendBytes(post);
+  EXPECT_FALSE(client.receive());
+  server.with([](server::Inside inside) { EXPECT_FALSE(inside.realm.findAccount("tiger")); });
+}
+
+TEST_F(ServerTest, OnlyMakesARoleForWhoHasNone) {
+  ASSERT_EQ(client.login("tiger"), eOR_CreateAndLogin);
+  const std::set<int32_t> allowed = {CommandId(PING),         CommandId(CS_QueryRandRoleName),
+                                     CommandId(CS_RoleDIY),   CommandId(CS_UserCreate),
+                                     CommandId(CS_UserLogin), CommandId(CS_UserLoginChannel)};
+  CreateSocketBuf body;
+  for (int i = 0; i < 8; ++i) body.f_Add(1);
+  int refused = 0;
+  for (const MessageInfo& message : messageCatalogue()) {
+    const bool isRequest = !message.record && message.connection == Connection::Game &&
+                           message.answeredOn == Connection::Game;
+    if (!isRequest || allowed.contains(message.command)) continue;
+    client.send(message.command, body);
+    EXPECT_NE(client.resultOf(message.command), OR_Succeed) << message.name;
+    ++refused;
+  }
+  EXPECT_GT(refused, 200);
+  client.makeRole("tiger");
+  client.await(SC_RoleEnterGame);
+}
+
+TEST_F(ServerTest, HasTimeForPlayersWhoeverElseMakesAccounts) {
+  const int64_t now = server.clock().running();
+  server.clock().follow(now);  // all at once
+  const auto isMade = [&](int number) {
+    return client.login(std::to_string(number)) == eOR_CreateAndLogin;
+  };
+  int made = 0;
+  while (made < 100 && isMade(made)) ++made;
+  EXPECT_EQ(made, 10);
+  EXPECT_TRUE(isMade(0)) << "accounts that are there";
+  server.clock().follow(now + 3000);
+  EXPECT_TRUE(isMade(10));
+  EXPECT_FALSE(isMade(11));
+
+  for (int guess = 0; guess < 4; ++guess) EXPECT_EQ(client.login("0", "guess"), OR_Error_Password);
+  EXPECT_EQ(client.login("0"), eOR_CreateAndLogin);
+  EXPECT_EQ(client.login("0", "guess"), OR_Error_Password);
+  EXPECT_FALSE(client.receive());
 }
 
 TEST_F(ServerTest, MisbehavesOnRequest) {

@@ -4,6 +4,7 @@
 #include "engine/service/bundle.h"
 #include "engine/service/http.h"
 #include "framework/util/md5.h"
+#include "server/client.h"
 #include "server/local_server.h"
 
 namespace {
@@ -66,6 +67,26 @@ TEST_F(WebTest, KeepsLogLinesAndTellsWhetherPayingIsPossible) {
   });
   EXPECT_EQ(wait(http.post(address + "BrovtalPay/CheckPay.php", {})).text(), "ok");
   EXPECT_EQ(split(get("GameService/Notice.bytes").text(), "AAABBB").size(), 3U);
+}
+
+// A page can lead its own name to this machine, and bodies may have no end.
+TEST_F(WebTest, TakesLittleAndNothingFromStrangers) {
+  const std::string port = address.substr(address.find(':', 5));
+  EXPECT_EQ(wait(http.get("http://localhost" + port + "ver/LoadVer.php")).status, 421);
+  const auto log = [&](std::size_t size) {
+    const std::string lines(size, 'x');
+    return wait(http.post(address + "Log/SaveLog.php", {{"iUserId", "7"}, {"strLog", lines}}));
+  };
+  EXPECT_EQ(log(2'000'000).status, 413);
+  for (int i = 0; i < 150; ++i) EXPECT_TRUE(log(100).ok());
+  server.with([](server::Inside inside) { EXPECT_EQ(inside.web.uploads.size(), 100U); });
+
+  const std::string host = server.httpServer();
+  test::Client chunked(std::stoi(host.substr(host.find(':') + 1)));
+  const std::string request = "POST /x/Log/SaveLog.php HTTP/1.1\r\nHost: " + host +
+                              "\r\nTransfer-Encoding: chunked\r\n\r\n";
+  chunked.sendBytes({request.begin(), request.end()});
+  EXPECT_EQ(chunked.receiveText().substr(0, 12), "HTTP/1.1 413");
 }
 
 TEST_F(WebTest, FailsOnRequest) {

@@ -88,16 +88,18 @@ int32_t recycle(Player& player, ReadBuf& request) {
   return type == Equip ? giveUp<SC_EquipInfo>(player, things, eOR_EquipError) : eOR_ParamErr;
 }
 
-// Only the leader is made new where he stands.
+// Only the leader is made new where he stands; and nobody pays for what brings nothing.
 template <class Message>
 int32_t makeNew(Player& player, int64_t id, int32_t notThere) {
   const auto thing = player.find<Message>(id);
   if (!thing) return notThere;
   if (isInUse(player, id) && thing->tempId != player.attribute(eUserAttr_MainCard)) return notThere;
+  const AwardList returns = returnsOf(player, *thing, true);
+  if (returns.empty()) return notThere;
   const int32_t paid = takeCosts(player, {{Money, eUserAttr_Sycee, kRebirthSycee}});
   if (paid != OR_Succeed) return paid;
   player.put(newOne(*thing));
-  giveAwards(player, returnsOf(player, *thing, true));
+  giveAwards(player, returns);
   return OR_Succeed;
 }
 

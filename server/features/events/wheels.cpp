@@ -191,9 +191,9 @@ int32_t drawAtTable(Player& player, ReadBuf& request) {
 
 int32_t openTableBox(Player& player, ReadBuf& request) {
   const auto& rows = gameData().m_TurntableBoxSC.f_GetAll();
-  const int box = request.f_ReadInt() - 1;
-  if (box < 0 || box >= static_cast<int>(rows.size())) return eOR_ParamErr;
-  const TurntableBoxDT& row = *rows[static_cast<std::size_t>(box)];
+  const int box = request.f_ReadInt();  // counted from 1
+  if (box < 1 || box > std::ssize(rows)) return eOR_ParamErr;
+  const TurntableBoxDT& row = *rows[static_cast<std::size_t>(box) - 1];
   TableDraws& draws = thisWeek<TableDraws>(player);
   if (draws.times < row.iCount) return eOR_ParamErr;
   if (!draws.boxes.insert(row.iId).second) return eOR_TimesLimit;

@@ -1,4 +1,6 @@
 // The battle of the legions: who fights whom, who defends which gate, and what it brings.
+#include "server/features/legion/battle.h"
+
 #include "legion/battle/legion_battle_rules.h"
 #include "net/messages/legion.h"
 #include "server/awards.h"
@@ -306,6 +308,11 @@ int32_t askPairs(Player& player, Legion& /*legion*/, LegionWar& war, ReadBuf& /*
 }
 
 }  // namespace
+
+bool isAtWar(Realm& realm, const Legion& legion) {
+  const City* city = cityOf(warOf(realm), legion);
+  return city && city->enemy != 0;
+}
 
 void addLegionBattle(Realm& realm) {
   constexpr int kMinute = 60;

@@ -39,6 +39,11 @@ struct Camp {
   int32_t fallenAt = 0;  // 0 = it stands
   std::map<uint8_t, OpenedBox> boxes{};
   FIELDS(damage, killer, fallenAt, boxes)
+
+  // Of the life that its soldiers have together.
+  int64_t leftOf(int64_t full) const {
+    return fallenAt != 0 ? 0 : std::max(full - damage, int64_t{1});
+  }
 };
 
 struct Dungeon {
@@ -116,9 +121,8 @@ void fall(Legion& legion, Dungeon& dungeon, Camp& camp, int64_t killer, int32_t 
 }
 
 // Whoever is always there strikes the first camp that stands, and takes his chests.
-void strikeForOthers(Realm& realm, Legion& legion, Dungeon& dungeon, int64_t member, int strength,
+void strikeForOthers(Realm& realm, Legion& legion, Dungeon& dungeon, int64_t member, double part,
                      int32_t at) {
-  constexpr int kThousand = 1000;
   for (auto& [key, camp] : dungeon.camps) {
     if (camp.fallenAt == 0 || hasOpened(camp, member)) continue;
     const int boxes = countBoxes(key);
@@ -132,27 +136,30 @@ void strikeForOthers(Realm& realm, Legion& legion, Dungeon& dungeon, int64_t mem
     if (camp.fallenAt != 0) continue;
     const LegionTollgateDT& row = Rules::f_GetTollgate(dungeon.chapter, i);
     const int64_t full = Rules::f_GetHp(row);
-    camp.damage = std::min(camp.damage + full * strength / kThousand, full);
+    camp.damage += static_cast<int64_t>(static_cast<double>(full) * part);
     legion.contributions[member] += row.iContri;
-    if (camp.damage == full) fall(legion, dungeon, camp, member, at);
+    if (camp.damage >= full) fall(legion, dungeon, camp, member, at);
     return;
   }
 }
 
-// Every few minutes one of them does, so that thirty of them take a chapter within a day.
+// Every few minutes one of them does. Enough of them take a chapter within a day by themselves, and
+// there is something left to fight until late in the evening.
 void letOthersFight(Realm& realm, Legion& legion, Dungeon& dungeon) {
-  constexpr int kHour = 3600, kPace = 240, kStrongest = 30;
+  constexpr int kHour = 3600, kPace = 240, kEnough = 20;
+  constexpr double kBlowsOfADay = (Rules::kCloses - Rules::kOpens) * kHour / kPace;
   std::vector<int64_t> others;
   std::ranges::copy_if(legion.members, std::back_inserter(others),
                        [](int64_t one) { return isOther(one) && one != kMissing; });
-  const int strength = std::min(static_cast<int>(others.size()), kStrongest);
+  const double part = std::min(static_cast<double>(others.size()) / kEnough, 1.0) * Rules::kCamps /
+                      (kBlowsOfADay - Rules::kCamps);  // for what the last blow at each has wasted
   const int32_t begin = Clock::beginOf(dungeon.day) + Rules::kOpens * kHour;
   const int32_t end = Clock::beginOf(dungeon.day) + Rules::kCloses * kHour;
   const int due = (std::min(realm.clock.seconds(), end) - begin) / kPace;
   for (; dungeon.strikes < due; ++dungeon.strikes)
     if (!others.empty())
       strikeForOthers(realm, legion, dungeon,
-                      others[static_cast<std::size_t>(dungeon.strikes) % others.size()], strength,
+                      others[static_cast<std::size_t>(dungeon.strikes) % others.size()], part,
                       begin + dungeon.strikes * kPace);
 }
 
@@ -190,7 +197,7 @@ void tellChapter(Player& player, Dungeon& dungeon, int chapter) {
   for (int i = 1; CMsg_HpKillerNode & node : told.hpKillerNode) {
     if (dungeon.isOpen(chapter)) {
       const Camp& camp = dungeon.camps[Rules::f_GetKey(chapter, i)];
-      node = {Rules::f_GetHp(Rules::f_GetTollgate(chapter, i)) - camp.damage, camp.killer};
+      node = {camp.leftOf(Rules::f_GetHp(Rules::f_GetTollgate(chapter, i))), camp.killer};
       introduce(player, camp.killer);
     }
     ++i;
@@ -229,10 +236,11 @@ Side guardsOf(const LegionTollgateDT& row, int64_t left, int64_t full) {
   return side;
 }
 
-// Who takes a tenth of it has all the extra contribution.
+// Who takes a fiftieth of it has all the extra contribution.
 int contributionFor(const LegionTollgateDT& row, int64_t damage, int64_t full, bool isKill) {
+  constexpr int kGoodPart = 50;
   const auto extra = static_cast<int>(
-      std::min<int64_t>(Rules::kExtraContri * kTen * damage / full, Rules::kExtraContri));
+      std::min<int64_t>(Rules::kExtraContri * kGoodPart * damage / full, Rules::kExtraContri));
   return row.iContri + extra + (isKill ? row.iKillContri : 0);
 }
 
@@ -246,8 +254,8 @@ int32_t attack(Player& player, Legion& legion, Dungeon& dungeon, ReadBuf& reques
   const int64_t full = Rules::f_GetHp(row);
   if (full == 0) return eOR_ParamErr;
   Camp& camp = dungeon.camps[Rules::f_GetKey(chapter, number)];
-  const int64_t left = full - camp.damage;
-  if (left <= 0) return eOR_ParamErr;
+  const int64_t left = camp.leftOf(full);
+  if (left == 0) return eOR_ParamErr;
 
   ++tries.used;
   const FightResult result = fight(player, lineUp(player), guardsOf(row, left, full));
@@ -323,10 +331,19 @@ int32_t chooseChapter(Player& player, Legion& legion, Dungeon& dungeon, ReadBuf&
   return OR_Succeed;
 }
 
-int32_t buyTries(Player& player, Legion& /*legion*/, Dungeon& /*dungeon*/, ReadBuf& request) {
+// Nobody pays for what he can fight nobody with today.
+bool canStillFight(const Player& player, Dungeon& dungeon) {
+  bool isStanding = false;
+  for (int i = 1; i <= Rules::kCamps; ++i)
+    isStanding |= dungeon.camps[Rules::f_GetKey(dungeon.chapter, i)].fallenAt == 0;
+  return isStanding && !Rules::f_IsOver(player.realm.clock.seconds());
+}
+
+int32_t buyTries(Player& player, Legion& /*legion*/, Dungeon& dungeon, ReadBuf& request) {
   const int count = request.f_ReadByte();
   DungeonTries& tries = today<DungeonTries>(player);
   if (count < 1) return eOR_ParamErr;
+  if (!canStillFight(player, dungeon)) return eOR_OutOfTimeRange;
   if (tries.bought + count > player.privilege(EM_VipPrivilege::LegionFights)) return eOR_TimesLimit;
   const int cost = LegionTool::f_GetBuyDungeonTimesSyceeCost(tries.bought, count);
   if (const int32_t refusal = takeCosts(player, {moneyOf(eUserAttr_Sycee, cost)})) return refusal;

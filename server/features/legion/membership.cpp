@@ -4,8 +4,10 @@
 #include "engine/core/utf8.h"
 #include "net/messages/legion.h"
 #include "server/awards.h"
+#include "server/features/legion/battle.h"
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
+#include "server/features/legion/packets.h"
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -67,6 +69,7 @@ void leave(Realm& realm, Legion& legion, int64_t id) {
   legion.deputies.erase(id);
   legion.contributions.erase(id);
   dayOf(realm, legion).contributed.erase(id);
+  takePacketsBack(realm, legion, id);
   tellMemberChanged(realm, legion, id, EM_Change::Removed);
   tellLegionChanged(realm, legion);
   if (!isOther(id)) moved(*realm.find(id));
@@ -113,6 +116,16 @@ void applyToFounder(Realm& realm, const StrangerApplies& act) {
   soon(realm, act, 3 * kMinute, 10 * kMinute);
 }
 
+// A player's legion, however he has come to lead it.
+void inviteStrangers(Realm& realm, const Legion& legion) {
+  constexpr int kStrangers = 3;
+  const auto& planned = realm.state<Plans<StrangerApplies>>().all;
+  const bool isPlanned =
+      std::ranges::any_of(planned, [&](const auto& plan) { return plan.act.legion == legion.id; });
+  for (int i = 0; i < kStrangers && !isPlanned && !isOther(legion.chief()); ++i)
+    soon(realm, StrangerApplies{legion.id}, kMinute / 2, 5 * kMinute);
+}
+
 // --- What players ask ---
 
 int32_t tellOwn(Player& player, ReadBuf& /*request*/) {
@@ -135,7 +148,7 @@ int32_t tellLegions(Player& player, ReadBuf& request) {
     const bool takesHim = player.level() >= doorOf(*legion) && !legion->isFull();
     return std::pair(takesHim && !legionOf(player), legion->level);
   });
-  const auto first = std::size_t{static_cast<uint32_t>(page - 1)} * Const::LEGION_LIST_NUM_PRE_PAGE;
+  const auto first = std::size_t{static_cast<uint32_t>(page) - 1} * Const::LEGION_LIST_NUM_PRE_PAGE;
   for (std::size_t i = first; i < all.size() && i < first + Const::LEGION_LIST_NUM_PRE_PAGE; ++i)
     tellLegion(player, *all[i]);
   return OR_Succeed;
@@ -217,8 +230,7 @@ int32_t found(Player& player, ReadBuf& request) {
   legion.exp = realm.isRich ? kPlenty : 0;
   legion.foundedAt = realm.clock.seconds();
   join(realm, legion, player.id);
-  for (int strangers = 0; strangers < 3; ++strangers)
-    soon(realm, StrangerApplies{legion.id}, kMinute / 2, 5 * kMinute);
+  inviteStrangers(realm, legion);
   return OR_Succeed;
 }
 
@@ -284,6 +296,8 @@ int32_t dissolve(Player& player, ReadBuf& /*request*/) {
   if (!mayDo(player, DissolveLegion)) return eOR_LegionRankLimit;
   Legion& legion = *legionOf(player);
   if (std::ssize(legion.members) > Const::LEGION_DISSOLVE_MEMBER_LIMIT) return eOR_ParamErr;
+  if (isAtWar(player.realm, legion)) return eOR_LegionInBattle;
+  endPackets(player.realm, legion);
   const std::vector<Player*> members = listenersOf(player.realm, legion);
   player.realm.state<Legions>().byId.erase(legion.id);
   for (Player* member : members) moved(*member);
@@ -344,6 +358,7 @@ void lead(Realm& realm, Legion& legion, int64_t chief) {
   postChanged(realm, legion, before);
   postChanged(realm, legion, chief);
   tellLegionChanged(realm, legion);
+  inviteStrangers(realm, legion);
 }
 
 int32_t handOver(Player& player, ReadBuf& request) {
@@ -422,6 +437,9 @@ void addLegions(Realm& realm) {
   realm.on(Command::CS_Notice,
            writing<80>(&Legion::notice, SetNotice, Const::LEGION_NOTICE_BYTE_LIMIT));
   realm.on(Command::CS_LegionUpLevel, levelUp);
+  realm.onArrival([&realm](Player& player) {
+    if (const Legion* legion = legionOf(player)) inviteStrangers(realm, *legion);
+  });
   whenDue<ChiefDecides>(realm, [&realm](const ChiefDecides& act) { decide(realm, act); });
   whenDue<StrangerApplies>(realm,
                            [&realm](const StrangerApplies& act) { applyToFounder(realm, act); });

@@ -60,16 +60,22 @@ void offerForOther(Realm& realm, Legion& legion, int64_t member) {
   if (Player* player = realm.find(member)) offer(*player, legion, kindOf(member));
 }
 
+void tellMembers(Realm& realm, Legion& legion, int64_t member) {
+  for (Player* reader : listenersOf(realm, legion)) tellMember(*reader, legion, member);
+}
+
 // Once a day, when the first player looks: some have been there already, the others come soon.
 void planDay(Player& player) {
   Legion* legion = legionOf(player);
   if (!legion || std::exchange(dayOf(player.realm, *legion).isPlanned, true)) return;
   for (const int64_t member : legion->members) {
     if (!isOther(member) || member == kMissing) continue;
-    if (hasOffered(player.realm, member))
+    if (hasOffered(player.realm, member)) {
       offerForOther(player.realm, *legion, member);
-    else
+      tellMembers(player.realm, *legion, member);
+    } else {
       soon(player.realm, MemberOffers{legion->id, member}, kMinute / 2, 25 * kMinute);
+    }
   }
 }
 
@@ -79,7 +85,7 @@ void comeAndOffer(Realm& realm, const MemberOffers& act) {
   if (contributionToday(realm, *legion, act.member) > 0) return;  // it is another day
   offerForOther(realm, *legion, act.member);
   tellOfferings(realm, *legion);
-  for (Player* reader : listenersOf(realm, *legion)) tellMember(*reader, *legion, act.member);
+  tellMembers(realm, *legion, act.member);
 }
 
 // --- The player ---
@@ -108,7 +114,7 @@ int32_t makeOffering(Player& player, ReadBuf& request) {
   note(player, kKinds[own.kind - 1]);
   tellOwnPlace(player);
   tellOfferings(player.realm, *legion);
-  for (Player* reader : listenersOf(player.realm, *legion)) tellMember(*reader, *legion, player.id);
+  tellMembers(player.realm, *legion, player.id);
   return OR_Succeed;
 }
 

@@ -1,4 +1,6 @@
 // Red packets: members give them to each other, and take a share each until they are empty.
+#include "server/features/legion/packets.h"
+
 #include "legion/packets/legion_red_packet_pool.h"
 #include "server/awards.h"
 #include "server/features/legion/news.h"
@@ -21,14 +23,17 @@ struct Packet {
   int64_t giver = 0;
   int32_t givenAt = 0;
   std::map<int64_t, int16_t> shares{};  // by who has taken them
-  FIELDS(id, kind, giver, givenAt, shares)
+  int16_t back = 0;                     // sycee that its giver has got back
+  FIELDS(id, kind, giver, givenAt, shares, back)
 
-  int sycee() const {
-    int sum = 0;
+  int sycee() const {  // that nobody can take any more
+    int sum = back;
     for (const auto& [member, share] : shares) sum += share;
     return sum;
   }
-  int left() const { return f_GetRedPacketKind(kind).iCount - static_cast<int>(shares.size()); }
+  int left() const {  // shares
+    return back > 0 ? 0 : f_GetRedPacketKind(kind).iCount - static_cast<int>(shares.size());
+  }
 };
 
 // Of one legion.
@@ -110,14 +115,21 @@ Packet* findPacket(PacketBox& box, int64_t id) {
   return found == box.packets.end() ? nullptr : &*found;
 }
 
-// A packet lasts a day. What is left of it then goes back.
+// What is left of a packet.
+void giveBack(Realm& realm, Packet& packet) {
+  const int rest = f_GetRedPacketKind(packet.kind).iSycee - packet.sycee();
+  if (packet.left() <= 0) return;
+  packet.back = static_cast<int16_t>(rest);
+  Player* giver = isOther(packet.giver) ? nullptr : realm.find(packet.giver);
+  if (giver) giver->give(EM_ResourceType::Money, eUserAttr_Sycee, rest);
+}
+
+// A packet lasts a day.
 void clearOld(Realm& realm, PacketBox& box) {
-  std::erase_if(box.packets, [&](const Packet& packet) {
-    if (realm.clock.seconds() - packet.givenAt < Clock::kDay) return false;
-    const int rest = f_GetRedPacketKind(packet.kind).iSycee - packet.sycee();
-    Player* giver = isOther(packet.giver) ? nullptr : realm.find(packet.giver);
-    if (giver && packet.left() > 0) giver->give(EM_ResourceType::Money, eUserAttr_Sycee, rest);
-    return true;
+  std::erase_if(box.packets, [&](Packet& packet) {
+    const bool isOver = realm.clock.seconds() - packet.givenAt >= Clock::kDay;
+    if (isOver) giveBack(realm, packet);
+    return isOver;
   });
 }
 
@@ -153,8 +165,9 @@ void memberGives(Realm& realm, const MemberGives& act) {
 // They leave a share for each player who could still come.
 void memberTakes(Realm& realm, const MemberTakes& act) {
   const Legion* legion = findLegion(realm, act.legion);
+  if (!legion) return;
   Packet* packet = findPacket(realm.state<PacketBoxes>().byLegion[act.legion], act.packet);
-  if (!legion || !packet) return;
+  if (!packet) return;
   const auto hasNone = [&](int64_t member) { return !packet->shares.contains(member); };
   const auto mayCome = std::ranges::count_if(listenersOf(realm, *legion), [&](const Player* one) {
     return one->id != packet->giver && hasNone(one->id);
@@ -224,6 +237,22 @@ int32_t tellGivers(Player& player, ReadBuf& /*request*/) {
 }
 
 }  // namespace
+
+void takePacketsBack(Realm& realm, const Legion& legion, int64_t giver) {
+  PacketBox& box = realm.state<PacketBoxes>().byLegion[legion.id];
+  box.given.erase(giver);
+  for (Packet& packet : box.packets) {
+    if (packet.giver != giver || packet.left() <= 0) continue;
+    giveBack(realm, packet);
+    tellMembers(realm, legion, packet);
+  }
+}
+
+void endPackets(Realm& realm, const Legion& legion) {
+  auto& boxes = realm.state<PacketBoxes>().byLegion;
+  for (Packet& packet : boxes[legion.id].packets) giveBack(realm, packet);
+  boxes.erase(legion.id);
+}
 
 void addLegionPackets(Realm& realm) {
   realm.on(LegionSocketCmd::CS_LegionRedPacketInfo, tellPackets);

@@ -199,7 +199,8 @@ int32_t tellRanks(Player& player, ReadBuf& request) {
 int32_t tellOwnRank(Player& player, ReadBuf& /*request*/) {
   const std::vector<Ranked> all = rank(player.realm, zoneOf(battlePower(player)));
   const auto own = std::ranges::find(all, &player, &Ranked::player);
-  const bool isLast = own != all.end() && own + 1 == all.end() && all.size() > 1;
+  if (own == all.end()) return eOR_NotUserRecord;
+  const bool isLast = own + 1 == all.end() && all.size() > 1;
   player.push(nodeOf(*own, isLast ? 0 : static_cast<std::size_t>(own - all.begin()) + 1),
               SocketCommand::SC_CrossRankSelf);
   return OR_Succeed;

@@ -18,6 +18,7 @@ constexpr int kRetries = 3;
 constexpr double kTimeOut = 200;  // seconds without a sign of life
 constexpr std::size_t kMaskedBytes = 100;
 constexpr std::size_t kMd5Digits = 32;
+constexpr const char* kPart = ".part";  // the end of a file's name while it comes
 
 bool isMd5(std::string_view digest) {
   return digest.size() == kMd5Digits &&
@@ -51,7 +52,7 @@ bool hasDigest(const std::filesystem::path& file, std::string_view digest) {
 }
 
 std::filesystem::path DownloadManager::DownloadItem::part() const {
-  return localFile.string() + ".part";
+  return localFile.string() + kPart;
 }
 
 std::string DownloadManager::DownloadItem::store() {
@@ -79,6 +80,15 @@ void DownloadManager::f_Update() {
   start();
   finish();
   if (waiting_.empty() && loading_.empty()) endBatch();
+}
+
+void DownloadManager::f_RemoveParts(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> parts;
+  std::error_code error;
+  std::filesystem::recursive_directory_iterator file(folder, error), end;
+  for (; !error && file != end; file.increment(error))
+    if (file->path().extension() == kPart) parts.push_back(file->path());
+  for (const std::filesystem::path& part : parts) files::remove(part);
 }
 
 void DownloadManager::start() {

@@ -27,6 +27,9 @@ class DownloadManager : public Tracked {
   void f_RegCompleteCallBack(ccCallback done) { complete_ = std::move(done); }
   void f_Update();  // from time to time
 
+  // What lies below this folder of downloads that the end of the client has cut off.
+  static void f_RemoveParts(const std::filesystem::path& folder);
+
  private:
   struct DownloadItem {
     std::string url;

@@ -147,6 +147,7 @@ void ResManagerState_DispSC::f_Enter(const Arg& file) {
 // --- Assets ---
 
 void ResManagerState_UpdateRes::f_Enter(const Arg& /*data*/) {
+  DownloadManager::f_RemoveParts(ResourceTools::f_GetLocalMainPath());
   resources().m_ResourceSC(knownAssets());
   if (isUpToDate()) {
     MessageBox::DEBUG("当前平台不需要更新资源列表");

@@ -105,7 +105,7 @@ class ResManagerState_UpdateResForServer : public ccMachineStateBase {
 
   std::shared_ptr<const ResourceSC> list_;
   int left_ = 0, total_ = 0;
-  static constexpr std::size_t kMostBytes = std::size_t{512} << 20;  // of an asset
+  static constexpr std::size_t kMostBytes = std::size_t{64} << 20;  // of an asset
   DownloadManager downloads_{kMostBytes};
 };
 

@@ -41,12 +41,18 @@ RecycleItem itemOf(const TreasurePoolDT& treasure) {
           .step = treasure.m_lvRefine};
 }
 
+// The stones of his sky destiny are counted by the server.
+bool hasReturns(const CardPoolDT& card) {
+  return card.uSkyDestinyLv > 0 || card.uSkyDestinyExp > 0 ||
+         !Returns::CardRebirth(card, 0).empty();
+}
+
 bool isOffered(const CardPoolDT& card, Mode mode) {
   const TeamPool& team = *pools().m_TeamPool;
   const bool isRebirth = mode == Mode::CardRebirth;
-  if (card.isLeader()) return isRebirth;
+  if (card.isLeader()) return isRebirth && hasReturns(card);
   if (team.f_CheckInTeamByKeyId(card.iId()) || team.f_CheckInReinforce(card.iId())) return false;
-  return !isRebirth || !card.isUntouched();
+  return !isRebirth || hasReturns(card);
 }
 bool isOffered(const EquipPoolDT& equip, Mode mode) {
   if (pools().m_TeamPool->f_GetTeamPoolDTForEquip(equip.iId())) return false;

@@ -36,7 +36,18 @@ LegionDungeonPool& pool() {
   return *pools().m_LegionDungeonPool;
 }
 
+// Tells why there is nothing to fight for today.
+bool canStillFight() {
+  const auto chapter = pool().f_GetForId(pool().m_iCurDungeonChapId());
+  const bool isOver = Rules::f_IsOver(BaseSocket::f_GetServerTime());
+  const bool isBeaten = !chapter || chapter->mTotalHp() == 0;
+  if (isOver) return LegionDungeon::f_IsInOpenTime();
+  if (isBeaten) UITool::Ui_Trip("今日关卡已全部通关，明日再来");
+  return !isBeaten;
+}
+
 void buyTimes() {
+  if (!canStillFight()) return;
   const int bought = pool().m_iDungeonBuyTimes(), limit = pool().m_iDungeonBuyTimesLimit();
   if (bought >= limit) return UITool::Ui_Trip(NothingForSale);
   ccUIManage::f_Open(BuyTimesParam{.title = "军团副本挑战次数",
@@ -82,9 +93,14 @@ void LegionDungeonPage::UpdateReddotUI() {
 void LegionDungeonPage::UpdateGUI() {
   const int64_t now = BaseSocket::f_GetServerTime();
   const int next = pool().m_iResetChapterId();
-  const auto chapter = pool().f_GetForId(next);
-  const int64_t hp = chapter ? chapter->mTotalHpMax() : 0;
-  f_SetText("ResetHpLabel", formatted("守军兵力 {0}", UITool::f_CountToChineseStr(hp)));
+  if (const auto chapter = pool().f_GetForId(next)) {
+    // Where nobody has been yet they are all there.
+    const bool isNew = next > pool().m_iCurDungeonChapId();
+    const int64_t all = chapter->mTotalHpMax(), hp = isNew ? all : chapter->mTotalHp();
+    LegionDungeon::f_SetHp(
+        f_GetObject("ResetHpSlider"), hp, all,
+        formatted("{0}/{1}", UITool::f_CountToChineseStr(hp), UITool::f_CountToChineseStr(all)));
+  }
   UITool::f_CountDown(f_GetObject("ChapterResetTip"), Rules::f_GetMidnight(now),
                       CommonTools::f_GetTransLanguage(NextChapter, "{0}", next));
   f_SetText("ChallengeTimesLabel",

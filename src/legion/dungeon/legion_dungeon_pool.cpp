@@ -20,6 +20,8 @@ namespace Rules = LegionDungeonRules;
 
 namespace {
 
+constexpr int64_t kMostHp = 1'000'000'000'000'000;  // of a camp, so that sums of them hold
+
 void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);
 }
@@ -118,7 +120,7 @@ void LegionDungeonPool::f_GTC_InitChapterHandle(const CMsg_GTC_LegionDungeonInit
     return MessageBox::ASSERT("LegionDungeonInitChapter 处理不存在的副本数据,Id:{0}",
                               chapter.chapId);
   for (std::size_t i = 0; i < kept->mTollgates.size(); ++i) {
-    kept->mTollgates[i].mHp = chapter.hpKillerNode[i].hp;
+    kept->mTollgates[i].mHp = std::clamp(chapter.hpKillerNode[i].hp, int64_t{0}, kMostHp);
     kept->mTollgates[i].mKillerId = chapter.hpKillerNode[i].killer;
     meet(chapter.hpKillerNode[i].killer);
   }
@@ -201,7 +203,7 @@ LegionTollgateBoxes& LegionDungeonPool::f_GetBoxes(int chapter, int camp) {
   return chests->second;
 }
 
-// A chest that is opened comes alone; before all of them come, they are closed.
+// A chest that was opened stays so until the next day, whatever becomes of a request.
 void LegionDungeonPool::f_GTC_InitTollgateHandle(const RecordList<CMsg_AwardInfoNode>& opened) {
   constexpr int kTen = 10;
   LegionTollgateBoxes& chests = f_GetBoxes(opened.values[0] / kTen, opened.values[0] % kTen);
@@ -212,7 +214,7 @@ void LegionDungeonPool::f_GTC_InitTollgateHandle(const RecordList<CMsg_AwardInfo
     } else if (award == chests.awards.end()) {
       MessageBox::ASSERT("军团副本关卡奖励AwardIdx超出范围");
     } else {
-      chests.boxes[idx - 1u] = {.m_iIdx = idx, .m_iGetPlayer = userId, .m_cAwardTemplate = &*award};
+      chests.boxes[idx - 1u] = {.m_iIdx = idx, .m_iGetPlayer = userId, .m_cAwardTemplate = *award};
       if (userId == session().m_iUserId) chests.canOpen = false;
       meet(userId);
     }
@@ -249,9 +251,8 @@ void LegionDungeonPool::f_InitTollgates(int chapter, SocketCallbackDT callbacks)
 
 void LegionDungeonPool::f_InitTollgate(const LegionTollgatePoolDT& camp,
                                        SocketCallbackDT callbacks) {
-  const int key = Rules::f_GetKey(camp.mChapterId, camp.mCamp);
-  boxes_.erase(key);
-  ask(LegionSocketCmd::CS_LegionDungeonInitTollgate, std::move(callbacks), key);
+  ask(LegionSocketCmd::CS_LegionDungeonInitTollgate, std::move(callbacks),
+      Rules::f_GetKey(camp.mChapterId, camp.mCamp));
 }
 
 void LegionDungeonPool::f_Challenge(int camp, SocketCallbackDT callbacks) {

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <array>
+#include <optional>
 
 #include "legion/dungeon/legion_dungeon_rules.h"
 #include "net/messages/legion.h"
@@ -33,7 +34,7 @@ struct LegionDungeonPoolDT : BasePoolDT<int64_t> {
 struct LegionTollgateBox {
   int m_iIdx = 0;                                                  // from 1
   int64_t m_iGetPlayer = 0;                                        // 0 = it is closed
-  const LegionDungeonRules::BoxAward* m_cAwardTemplate = nullptr;  // what it held
+  std::optional<LegionDungeonRules::BoxAward> m_cAwardTemplate{};  // what it held
 };
 struct LegionTollgateBoxes {
   std::vector<LegionDungeonRules::BoxAward> awards{};

@@ -21,6 +21,10 @@ bool f_IsOpen(int64_t time) {
   return kOpens <= hour && hour < kCloses;
 }
 
+bool f_IsOver(int64_t time) {
+  return ccMath::f_GetSecondOfDayByTime(time) >= kCloses * kHour;
+}
+
 int f_GetRegained(int64_t time) {
   constexpr int kMost = (kCloses - kOpens) * kHour / kPace;
   return std::clamp((ccMath::f_GetSecondOfDayByTime(time) - kOpens * kHour) / kPace, 0, kMost);

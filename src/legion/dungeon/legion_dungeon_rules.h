@@ -16,6 +16,7 @@ inline constexpr int kExtraContri = 20;          // at most, for who strikes har
 
 // --- Times of the server ---
 bool f_IsOpen(int64_t time);
+bool f_IsOver(int64_t time);          // for that day
 int f_GetRegained(int64_t time);      // further tries that the day has brought so far
 int64_t f_GetNextTry(int64_t time);   // when it brings another one
 int64_t f_GetMidnight(int64_t time);  // the next one, when all is as it was

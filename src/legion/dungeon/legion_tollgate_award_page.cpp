@@ -122,7 +122,7 @@ bool LegionTollgateAwardPage::f_CheckBoxValid() const {
 }
 
 void LegionTollgateAwardPage::f_UpdateBox(Node& item, const LegionTollgateBox& box) {
-  const bool isOpened = box.m_cAwardTemplate != nullptr;
+  const bool isOpened = box.m_cAwardTemplate.has_value();
   item.child("Closed")->active(!isOpened);
   item.child("Cell")->active(isOpened);
   setText(item, "Index", isOpened ? "" : std::to_string(box.m_iIdx));

@@ -18,6 +18,7 @@ LegionPlayerPool& players() {
 constexpr auto kTellFailure = [](const Arg& code) {
   if (code.toInt() == eOR_LegionAlreadyIn) return UITool::Ui_Trip("已在军团中");
   if (code.toInt() == eOR_LegionApplyOvertime) return UITool::Ui_Trip("申请已失效");
+  if (code.toInt() == eOR_LegionNoMore) return UITool::Ui_Trip("军团成员已满");
   UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
 };
 

@@ -5,6 +5,7 @@
 #include "framework/ui/ui_manage.h"
 #include "legion/legion_dialogs.h"
 #include "legion/legion_player_pool.h"
+#include "legion/members_only.h"
 #include "playerdata/data_pool.h"
 #include "ui/painters.h"
 #include "ui/ui_tool.h"
@@ -73,8 +74,10 @@ void LegionListPage::UI_OPEN(const Arg& data) {
   legions().f_ExecuteAfterLegionInit(UITool::f_Wait({this, next}, {this, next}));
 }
 
-// The page that waits behind this one waits behind the legion now.
+// The page that waits behind this one waits behind the legion now. Whether he founds one is no
+// question any more.
 void LegionListPage::f_EnterLegion() {
+  f_DropLegionQuestions();
   ccUIManage::f_Close("LegionCreatePage");
   UI_CLOSE();
   ccUIManage::f_Open("LegionMenuPage");

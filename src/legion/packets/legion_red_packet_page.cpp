@@ -164,5 +164,9 @@ void LegionRedPacketPage::f_Give() {
     return UITool::Ui_Trip(MostADay, LegionRedPacketPool::m_DaySendPacketTimes);
   const int cost = f_GetRedPacketKind(static_cast<int>(emRedPacket)).iSycee;
   if (!UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, cost))) return;
-  pool().f_SendRedPacket(emRedPacket, f_Wait({this, [] { UITool::Ui_Trip(Sent); }}));
+  const auto onSent = [this] {
+    UITool::Ui_Trip(Sent);
+    packets_.f_ResetView();
+  };
+  pool().f_SendRedPacket(emRedPacket, f_Wait({this, onSent}));
 }

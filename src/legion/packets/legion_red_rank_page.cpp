@@ -54,7 +54,9 @@ void LegionRedRankPage::OnItemUpdate(Node& row,
       isSelf ? players.f_GetSelf() : players.f_GetForId(rank->iId());
   UITool::f_SetRank(&row, rank->m_Rank);
   UITool::f_SetPlayer(&row, player ? *player : BasePlayerPoolDT());
-  setText(row, "Note", formatted("VIP{0}", player ? player->m_iVip : 0));
+  setText(row, "Note",
+          formatted("VIP{0}　[F5BF3DFF]军团：[-] {1}", player ? player->m_iVip : 0,
+                    pools().m_LegionInfor->f_getUserLegion()->LegionName));
   setText(row, "Given", formatted("送出{0}元宝", rank->m_SyceeCount));
   f_RegClickEvent(row.child("Head"), this, [player, isSelf] {
     if (player && !isSelf) UITool::f_OpenPage("LookPlayerInfoPage", 0, player);

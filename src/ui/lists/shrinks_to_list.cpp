@@ -11,9 +11,12 @@ void ShrinksToList::onFrame() {
   if (spare < taken_ - 1 || (mayShrink && spare > taken_ + 1)) shrink(spare - taken_);
 }
 
-// What stands above the list comes down by half of it, what stands below comes up.
+// What stands above the list comes down by half of it, what stands below comes up. A hint that
+// takes the place of the list stays in the middle.
 void ShrinksToList::shrink(float by) {
   taken_ += by;
+  const Handle<Panel> panel = list_->node().get<Panel>();
+  const float reach = panel->clipSize().y / 2;
   Node* holder = &list_->node();
   while (holder->parent() && holder->parent() != &node()) holder = holder->parent().get();
   const auto makeLower = [by](const Handle<Widget>& widget) {
@@ -25,10 +28,10 @@ void ShrinksToList::shrink(float by) {
       makeLower(part->get<Widget>());
       continue;
     }
-    const bool isAbove = part->position().y > holder->position().y;
-    part->position(part->position() - Vec3(0, isAbove ? by / 2 : -by / 2, 0));
+    const float above = part->position().y - holder->position().y;
+    if (std::abs(above) > reach)
+      part->position(part->position() - Vec3(0, above > 0 ? by / 2 : -by / 2, 0));
   }
-  const Handle<Panel> panel = list_->node().get<Panel>();
   panel->clipSize({panel->clipSize().x, panel->clipSize().y - by});
   list_->reset();
 }
