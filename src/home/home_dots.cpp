@@ -4,6 +4,7 @@
 #include <string_view>
 #include <vector>
 
+#include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_base.h"
 #include "home/home_buttons.h"
@@ -32,7 +33,11 @@ void HomeDots::onStart() {
        {MessageDef::TheNextDay, MessageDef::TheHourHasCome, MessageDef::PlayerLvUpdate})
     gameEvents().f_AddListener(news, {this, &HomeDots::onShow});
   // Some hang on the day on which the server was opened, and are known before that.
-  uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn, {this, &HomeDots::onShow});
+  uiEvents().f_AddListener(UIMessageDef::UI_UpdateSevenBtn,
+                           {this, [this] {
+                              const int opened = pools().m_SevenActivityTaskPool->OpenSeverTime();
+                              if (std::exchange(serverOpened_, opened) != opened) onShow();
+                            }});
 }
 
 void HomeDots::onShow() {

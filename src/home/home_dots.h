@@ -32,4 +32,6 @@ class HomeDots : public Component {
 
  private:
   void show(const HomeDot& dot) const;
+
+  int serverOpened_ = 0;  // as far as it was known when they were counted
 };
