@@ -72,7 +72,7 @@ TEST_F(GearRulesTest, OnlyNewTreasuresThatNobodyWearsAreUsedUp) {
   EXPECT_EQ(treasures.f_GetTreasureNum(*treasures.f_GetForId(3)), 1);
   EXPECT_EQ(treasures.f_GetTreasureNum(*treasures.f_GetForId(1)), 0) << "none for itself";
   session().m_szRoleName = "阿虎";
-  EXPECT_EQ(UITool::f_GetHowEquip(2), "阿虎");
+  EXPECT_EQ(UITool::f_GetHowEquip(2), asWritten("阿虎"));
   EXPECT_EQ(UITool::f_GetHowEquip(1), "");
 }
 

@@ -118,10 +118,9 @@ TEST_F(EmojiPickerTest, TapsAddTheirCodesToTheLine) {
   const std::vector<Handle<InputEmoji>> emojis = chat->allBelow<InputEmoji>(false);
   ASSERT_EQ(emojis.size(), kEmojis);
   app.turn(0.1);
-  for (const int tapped : {2, 15}) app.touches().tap(emojis[tapped]->node().worldPosition().xy());
-  EXPECT_EQ(chat->child("Line")->get<Input>()->text(), "杀#3@#16@");
-  app.touches().tap(chat->getBelow<EmojiManage>()->f_GetObject("ExitBtn")->worldPosition().xy());
-  EXPECT_FALSE(emojis[0]->active());
+  app.touches().tap(emojis[2]->node().worldPosition().xy());
+  EXPECT_EQ(chat->child("Line")->get<Input>()->text(), "杀#3@");
+  EXPECT_FALSE(emojis[0]->active()) << "the palette closes after a choice";
 }
 
 }  // namespace

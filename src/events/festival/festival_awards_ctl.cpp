@@ -48,7 +48,7 @@ int sumSoFar(const FestivalAwardPool& pool) {
 
 std::string f_GetFestivalEnd(int64_t end) {
   if (end == 0) return CommonTools::f_GetTransLanguage(Over);
-  const DateTime day = ccMath::time_t2DateTime(end);
+  const DateTime day = ccMath::time_t2DateTime(end - 1);  // the last one
   return CommonTools::f_GetTransLanguage(Ends, day.year, day.month, day.day);
 }
 

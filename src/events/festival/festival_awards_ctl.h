@@ -33,7 +33,7 @@ class FestivalAwardsCtl : public DataTab {
   int heroCard_ = 0;  // who invites
 };
 
-// "活动截止：2027年2月1日"; 0 = it is over.
+// "活动截止：2027年1月31日", the last day before the end; 0 = it is over.
 std::string f_GetFestivalEnd(int64_t end);
 
 class SingleRechargeCtl : public FestivalAwardsCtl {
