@@ -5,7 +5,6 @@
 #include "playerdata/properties/game_formula.h"
 #include "server/chance.h"
 #include "server/game_data.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -80,7 +79,6 @@ int32_t takeCosts(Player& player, const AwardList& costs) {
 }
 
 void payForFight(Player& player, EM_UserAttr cost, int amount) {
-  const TablesInUse ours(gameData());
   const int level = player.level();
   const bool isEnergy = cost == eUserAttr_Energy;
   using namespace GameFormula;

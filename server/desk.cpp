@@ -16,8 +16,8 @@ constexpr int kMostGuesses = 5;                // wrong passwords on one line
 
 struct CreateRequest {
   int32_t version = 0;
-  FixedText<28> name{};
-  FixedText<28> password{};
+  NameText name{};
+  NameText password{};
   FIELDS(version, name, password)
 };
 
@@ -30,8 +30,8 @@ struct LoginHead {
 
 struct LoginRequest {
   std::array<int32_t, 2> unused{};
-  FixedText<28> name{};
-  FixedText<28> password{};
+  NameText name{};
+  NameText password{};
   FIELDS(unused, name, password)
 };
 

@@ -8,7 +8,6 @@
 #include "playerdata/properties/game_formula.h"
 #include "server/game_data.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/equipment/treasure.h"
 
 namespace server {
@@ -83,7 +82,6 @@ int withBonus(const Player& player, int experience) {
 
 // The leader's experience is the player's.
 bool learn(Player& player, int64_t experience) {
-  const TablesInUse ours(gameData());
   SC_CardInit leader = leaderOf(player);
   PlayerLevelInfo level;
   level.f_UpdateInfo(leader.lv, leader.uExp);
@@ -139,12 +137,10 @@ int Player::level() const {
 }
 
 int Player::vipLevel() const {
-  const TablesInUse ours(gameData());
   return f_GetVipLv(attribute(eUserAttr_Vip));
 }
 
 int Player::privilege(int which) const {
-  const TablesInUse ours(gameData());
   return GetTimesByVip(which, vipLevel());
 }
 

@@ -20,7 +20,9 @@
 
 #include "framework/game/glo_data.h"
 #include "server/desk.h"
+#include "server/game_data.h"
 #include "server/web.h"
+#include "tables/base/tables_in_use.h"
 
 namespace engine {
 class App;
@@ -70,6 +72,7 @@ class LocalServer {
   auto with(Work work) {
     const std::lock_guard lock(mutex_);
     lines_.wake();  // to send what this leads to
+    const TablesInUse ours(gameData());
     return work(Inside{realm_, faults_, web_});
   }
 

@@ -1,9 +1,7 @@
 // Requests that raise one thing of a player: a hero, a piece of equipment, a treasure.
 #pragma once
 
-#include "server/game_data.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -23,7 +21,6 @@ template <class Record, SockBaseDT Message>
 Realm::Answer raising(int32_t (*raise)(const Raised<Record, Message>& thing, ReadBuf& request),
                       int32_t notThere) {
   return [=](Player& player, ReadBuf& request) -> int32_t {
-    const TablesInUse ours(gameData());
     auto after = player.find<Message>(request.f_ReadLong());
     if (!after) return notThere;
     Record before;

@@ -8,6 +8,7 @@
 #include "server/game_data.h"
 #include "server/people/others.h"
 #include "server/realm_file.h"
+#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -167,6 +168,7 @@ void Realm::attempt(const std::function<void()>& happens) {
 
 int32_t Realm::tryOut(const std::string& name, const std::function<int32_t()>& work) {
   setMonth(clock.month());
+  const TablesInUse ours(gameData());
   const std::size_t players = players_.size();
   const int64_t nextId = nextId_;
   states_.tryOut();

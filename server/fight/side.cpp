@@ -8,7 +8,6 @@
 #include "playerdata/properties/property_gain.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "server/game_data.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/battle/magic.h"
 #include "tables/battle/monster.h"
 #include "tables/cards/fashionable_dress.h"
@@ -162,7 +161,6 @@ Fighter hero(int card, int place, const RoleProperty& property) {
 }
 
 std::vector<TeamPoolDT> heroesOf(const Player& player) {
-  const TablesInUse ours(gameData());
   const Belongings all(player);
   std::vector<TeamPoolDT> heroes;
   for (const SC_FormationInfo& entry : player.all<SC_FormationInfo>())
@@ -171,7 +169,6 @@ std::vector<TeamPoolDT> heroesOf(const Player& player) {
 }
 
 Side lineUp(const Player& player) {
-  const TablesInUse ours(gameData());
   const std::map<int, Place> places = placesOf(player);
   Side side;
   const auto array =
@@ -192,7 +189,6 @@ Side lineUp(const Player& player) {
 }
 
 int battlePower(const Player& player) {
-  const TablesInUse ours(gameData());
   int64_t sum = 0;
   for (const auto& [position, place] : placesOf(player))
     sum += RolePropertyTools::f_GetBattlePower(place.property);

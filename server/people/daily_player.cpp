@@ -2,9 +2,7 @@
 
 #include "net/messages/goods.h"
 #include "playerdata/privileges.h"
-#include "server/game_data.h"
 #include "server/people/outfit.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -72,7 +70,6 @@ void addHero(Player& player, uint8_t place, int16_t level) {
 }  // namespace
 
 void playUpTo(Player& player, int16_t level) {
-  const TablesInUse ours(gameData());
   SC_ClothArrayInfo places{{8, 8, 8, 8, 8, 8}};
   for (uint8_t place = 0; place < kPlaces; ++place) {
     if (level < f_GetSysOpenLevel(kOpen[place])) continue;

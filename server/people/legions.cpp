@@ -8,7 +8,6 @@
 #include "server/people/others.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/legion/legion_level.h"
 
 namespace server {
@@ -69,7 +68,6 @@ int16_t stageAt(int legionLevel) {
 
 // As far as its level allows.
 void openSkills(Legion& legion) {
-  const TablesInUse ours(gameData());
   for (int skill = 1; uint8_t & limit : legion.skillLimits)
     limit = static_cast<uint8_t>(f_GetSkillLimit(legion.level, skill++).iSkillLimit);
 }
@@ -85,7 +83,6 @@ int64_t powerAtLevelOf(Realm& realm, int64_t other) {
 }  // namespace
 
 std::map<int64_t, Legion> Legions::firstLegions() {
-  const TablesInUse ours(gameData());
   std::map<int64_t, Legion> all;
   for (int number = 0; const First& first : kFirst) {
     Legion legion{.id = number + 1,
@@ -107,7 +104,6 @@ std::map<int64_t, Legion> Legions::firstLegions() {
 }
 
 bool Legion::isFull() const {
-  const TablesInUse ours(gameData());
   return std::ssize(members) >= LegionTool::f_GetMemberLimit(level);
 }
 

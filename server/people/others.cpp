@@ -4,7 +4,6 @@
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/outfit.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/game/rand_name.h"
 
 namespace server {
@@ -102,7 +101,6 @@ int64_t otherCalled(std::string_view name) {
 }
 
 std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
-  const TablesInUse ours(gameData());
   const int number = static_cast<int>(id - kFirstOther);
   const int16_t level = levelOfOther(id);
   auto other = std::make_unique<Player>(realm);

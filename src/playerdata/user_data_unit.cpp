@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr int kNameLength = 28;
 constexpr int kReportLength = 256;
 
 // What comes and goes by itself, or is not owned at all, is no gain.
@@ -127,7 +126,7 @@ void UserDataUnit::f_ChangeName(std::string_view name, SocketCallbackDT callback
     then(result);
   };
   ask(SocketCommand::CS_ChangeName, {{this, accepted}, std::move(callbacks.m_ccCallbackFail)},
-      FixedField{name, kNameLength});
+      FixedField{name, kNameBytes});
 }
 
 void UserDataUnit::f_RequestNewName(int sex, ccCallback receiveName) {

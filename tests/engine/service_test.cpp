@@ -89,6 +89,7 @@ TEST(Settings, SurviveTheProgram) {
   EXPECT_FALSE(settings.has("Gone"));
   EXPECT_EQ(settings.getFloat("Int_BattleSpeed", 7), 7) << "another kind reads as none";
   settings.removeAll();
+  settings.save();
   EXPECT_FALSE(Settings(folder / "settings").has("Empty"));
 }
 

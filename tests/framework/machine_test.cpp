@@ -56,13 +56,13 @@ TEST_F(MachineTest, WithoutANextStateItLoops) {
 
 TEST_F(MachineTest, ReportsASwitchFromOutside) {
   std::string reports;
-  Vaskor::MessageBox::f_RegLogCall(
+  MachineMessageBox::f_RegLogCall(
       [&](int type, const std::string& text) { reports += formatted("{0}{1}|", type, text); });
   machine.f_ChangeState(one);
   two->f_SetComplete(9);
   machine.f_Update();
   machine.f_ChangeState(nullptr);
-  Vaskor::MessageBox::f_RegLogCall({});
+  MachineMessageBox::f_RegLogCall({});
   EXPECT_EQ(machine.f_GetCurMachineState(), loop);
   EXPECT_EQ(reports,
             "0切换新状态1|0非当前状态内切换操作，跨状态切换。|0结束状态自己进入新状态1>>9|"

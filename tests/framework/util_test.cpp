@@ -19,7 +19,7 @@ TEST(MathTest, ReadsNumbersAndReportsWhatIsNone) {
   for (const char* text : {"abc", "12.9", "99999999999", "1 2"}) EXPECT_EQ(ccMath::atoi(text), 0);
   EXPECT_EQ(log.errors().size(), 4u);
   EXPECT_EQ(log.count("数据转换时出错,转换数据：abc "), 1);
-  EXPECT_EQ(Vaskor::ccMath::atoi("12.9"), 12);
+  EXPECT_EQ(FrameworkMath::atoi("12.9"), 12);
   EXPECT_EQ(ccMath::f_String2ArrayInt("1##3", "#"), (std::vector<int>{1, 0, 3}));
   EXPECT_EQ(ccMath::f_String2ArrayString("a;;b", ";;"), (std::vector<std::string>{"a", "b"}));
 }
@@ -56,7 +56,7 @@ TEST(MathTest, BitsAndLevels) {
   EXPECT_EQ(ccMath::f_GetTargetClasses(0b101), (std::vector<int>{1, 4}));
   EXPECT_EQ(ccMath::f_GetToInt32(0), 1);
   EXPECT_EQ(ccMath::f_GetToInt32(11), 512);
-  EXPECT_EQ(Vaskor::ccMath::GetNextLevelData(1, 1, 0), (std::array<int, 2>{2, 1}));
+  EXPECT_EQ(FrameworkMath::GetNextLevelData(1, 1, 0), (std::array<int, 2>{2, 1}));
   EXPECT_EQ(ccMath::f_String_rn2n("a\\r\\nb"), "a\nb");
 }
 
@@ -67,15 +67,15 @@ TEST(MessageBoxTest, PutsATextTogetherForItsReceiverOnly) {
       [&](int type, const std::string& text) { got.emplace_back(type, text); });
   MessageBox::ASSERT("对象{0}", "BtnA");
   MessageBox::DEBUG("原文{0}");
-  Vaskor::MessageBox::ASSERT("别处");
+  MachineMessageBox::ASSERT("别处");
   MessageBox::f_RegLogCall({});
   MessageBox::ASSERT("无人");
   EXPECT_EQ(got, (std::vector<std::pair<int, std::string>>{{1, "对象BtnA"}, {0, "原文{0}"}}));
 
   const LogRecorder log;
-  Vaskor::MessageBox::f_OpenLog();
-  Vaskor::MessageBox::ASSERT("回显");
-  Vaskor::MessageBox::f_CloseLog();
+  MachineMessageBox::f_OpenLog();
+  MachineMessageBox::ASSERT("回显");
+  MachineMessageBox::f_CloseLog();
   EXPECT_EQ(log.errors(), std::vector<std::string>{"回显"});
 }
 

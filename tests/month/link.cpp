@@ -9,7 +9,6 @@ namespace {
 
 constexpr int kVersion = 1;
 constexpr const char* kRole = "平常人";
-constexpr int kTextBytes = 28;
 
 }  // namespace
 
@@ -32,10 +31,10 @@ void Link::waitUntil(int32_t time) {
 void Link::come() {
   if (player_) return realm_.arrive(*player_);
   constexpr int kMan = 1, kServer = 1;
-  const FixedField account{kAccount, kTextBytes}, password{kPassword, kTextBytes};
+  const FixedField account{kAccount, kNameBytes}, password{kPassword, kNameBytes};
   request(SocketCommand::CS_UserLogin, 0, kServer, kVersion, 0, 0, account, password);
   if (toldOne<CMsg_GTC_LoginRelt>().m_result == eOR_CreateAndLogin)
-    request(SocketCommand::CS_RoleDIY, kMan, FixedField{kRole, kTextBytes});
+    request(SocketCommand::CS_RoleDIY, kMan, FixedField{kRole, kNameBytes});
   player_ = realm_.findRole(kRole);
   request(ChatSocketCommand::CR_Login, player_->id, toldOne<SC_RelationServer>().iLoginToken);
 }

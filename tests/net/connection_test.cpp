@@ -21,7 +21,7 @@ using Heard = std::vector<std::string>;
 struct LoginBody {
   int32_t isAgain = 0, serverId = 0, version = 0;
   std::array<int32_t, 2> unused{};
-  FixedText<28> name{}, password{};
+  NameText name{}, password{};
   FIELDS(isAgain, serverId, version, unused, name, password)
 };
 

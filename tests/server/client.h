@@ -96,8 +96,8 @@ class Client {
                 int version = 200015) {
     CreateSocketBuf body;
     for (const int number : {again, 1, version, 0, 0}) body.f_Add(number);
-    body.f_Add(name, 28);
-    body.f_Add(password, 28);
+    body.f_Add(name, kNameBytes);
+    body.f_Add(password, kNameBytes);
     send(SocketCommand::CS_UserLogin, body);
     const auto reply = await(SocketCommand::SC_UserLogin).as<CMsg_GTC_LoginRelt>();
     id = reply.m_PlayerId;
@@ -106,7 +106,7 @@ class Client {
   void makeRole(std::string_view name) {
     CreateSocketBuf body;
     body.f_Add(1);
-    body.f_Add(name, 28);
+    body.f_Add(name, kNameBytes);
     send(SocketCommand::CS_RoleDIY, body);
   }
 

@@ -1,5 +1,6 @@
 // Recycled lists: which record stands where, after every kind of movement.
 #include "support/app_test.h"
+#include "ui/lists/grid_util.h"
 #include "ui/lists/ui_wrap_component.h"
 
 namespace {
@@ -146,6 +147,25 @@ TEST_F(WrapTest, AListNeedsAWayToScroll) {
   EXPECT_EQ(grid->childCount(), 0);
   grid->destroy();
   list.f_ResetView();  // a list whose objects have gone stays silent
+}
+
+TEST_F(WrapTest, AGridThatIsRedrawnShowsOnlyItsNewRows) {
+  static int shown = 0;
+  struct Row : Component {
+    void onShow() override { ++shown; }
+  };
+  app.types().add<Row>("Row");
+  const Handle<Node> made =
+      make("<node><grid name='Grid'/><node name='Item' class='Row' hidden='true'/></node>");
+  const auto rowsShownFor = [&](int count) {
+    shown = 0;
+    GridUtil::f_SetGridView(made->child("Grid"), made->child("Item"), std::vector<int>(count));
+    return shown;
+  };
+  EXPECT_EQ(rowsShownFor(2), 2);
+  EXPECT_EQ(rowsShownFor(3), 1);
+  EXPECT_EQ(rowsShownFor(1), 0);
+  EXPECT_FALSE(made->child("Grid")->child(1)->active());
 }
 
 }  // namespace

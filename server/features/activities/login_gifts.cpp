@@ -2,10 +2,8 @@
 // first days.
 #include "activities/daily/activity_common_data.h"
 #include "server/awards.h"
-#include "server/game_data.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -24,7 +22,6 @@ struct LoginGifts {
 };
 
 Activities::Gifts giftsOf(const Player& player, Activities::GiftKind kind) {
-  const TablesInUse ours(gameData());
   return Activities::f_GetGifts(kind, player.realm.clock.seconds());
 }
 

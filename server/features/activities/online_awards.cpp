@@ -4,10 +4,8 @@
 #include "activities/daily/online_award_pool.h"
 #include "framework/util/math.h"
 #include "server/awards.h"
-#include "server/game_data.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -33,7 +31,6 @@ PresentToday& countTime(Player& player) {
 }
 
 std::vector<const OnlineAwardDT*> awardsOf(const Player& player) {
-  const TablesInUse ours(gameData());
   return OnlineAwardPool::f_GetRows(ccMath::f_GetDayOfWeekByTime(player.realm.clock.seconds()));
 }
 

@@ -2,11 +2,9 @@
 // recharges.
 #include "activities/daily/sign_pool.h"
 #include "server/awards.h"
-#include "server/game_data.h"
 #include "server/payments.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -28,7 +26,6 @@ struct SignsToday {
 };
 
 SignPool::Days sequence() {
-  const TablesInUse ours(gameData());
   return SignPool::f_GetSignData(kSequence);
 }
 

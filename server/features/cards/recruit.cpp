@@ -6,7 +6,6 @@
 #include "server/realm.h"
 #include "server/spare.h"
 #include "shop/shop_lottery_pool.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/cards/card.h"
 #include "tables/equipment/treasure.h"
 
@@ -36,7 +35,6 @@ int32_t payForDraws(Player& player, const ShopLotteryPoolDT& kind, Way way) {
 
 // The last draw of each round comes from the better pool.
 int32_t recruit(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const ShopLotteryDT* row = tables().m_ShopLotterySC.f_GetSC(request.f_ReadInt());
   const int way = request.f_ReadByte();
   const bool isFree = request.f_ReadByte() != 0;
@@ -89,7 +87,6 @@ int takeCopies(Player& player, ReadBuf& request, int count) {
 }
 
 int32_t exchangeHeroes(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const int target = request.f_ReadInt(), count = request.f_ReadInt();
   const int kind = takeCopies<SC_CardInit>(player, request, count);
   if (kind == 0) return eOR_CardError;
@@ -106,7 +103,6 @@ int32_t exchangeHeroes(Player& player, ReadBuf& request) {
 
 int32_t exchangeTreasures(Player& player, ReadBuf& request) {
   constexpr int kOrange = 5;
-  const TablesInUse ours(gameData());
   const int fragment = request.f_ReadInt(), count = request.f_ReadInt();
   const TreasureDT* kind =
       tables().m_TreasureSC.f_GetSC(takeCopies<SC_TreasureInfo>(player, request, count));

@@ -6,11 +6,9 @@
 #include "equipment/recycle/returns.h"
 #include "equipment/treasure_pool_dt.h"
 #include "server/awards.h"
-#include "server/game_data.h"
 #include "server/gear_costs.h"
 #include "server/realm.h"
 #include "server/spare.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -81,7 +79,6 @@ int32_t giveUp(Player& player, const Recycled& things, int32_t notThere) {
 }
 
 int32_t recycle(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const auto type = static_cast<EM_ResourceType>(request.f_ReadByte());
   const Recycled things = request.f_ReadObj<Recycled>().value_or(Recycled{});
   if (type == Card) return giveUp<SC_CardInit>(player, things, eOR_CardError);
@@ -104,7 +101,6 @@ int32_t makeNew(Player& player, int64_t id, int32_t notThere) {
 }
 
 int32_t rebirth(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const auto type = static_cast<EM_ResourceType>(request.f_ReadByte());
   const int64_t id = request.f_ReadLong();
   if (type == Card) return makeNew<SC_CardInit>(player, id, eOR_CardError);

@@ -15,7 +15,6 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/challenges/exploit_award.h"
 #include "tables/challenges/rebel_army.h"
 #include "tables/challenges/rebel_army_deploy.h"
@@ -89,7 +88,6 @@ int rankOf(const Rebels& rebels, Merit merit, int64_t player) {
 
 void payForRank(Player& player, const Rebels& rebels, Merit merit) {
   constexpr uint8_t kForExploits = 4, kForDamage = 5;  // rows of the award-centre table
-  const TablesInUse ours(gameData());
   const int place = rankOf(rebels, merit, player.id);
   const RebelArmyRankAwardDT* award = RebelRules::f_GetRankAwards(place).own;
   if (!award) return;
@@ -102,7 +100,6 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
 // What he has earned for his exploits, and not taken until the day was over.
 void keepUntaken(Player& player, const Merits& merits) {
   constexpr uint8_t kUntaken = 14;  // row of the award-centre table
-  const TablesInUse ours(gameData());
   AwardList untaken;
   const auto awards = RebelRules::f_GetExploitAwards(player.level());
   for (std::size_t place = 0; place < awards.size(); ++place) {
@@ -167,7 +164,6 @@ Rebel& findRebel(Player& finder, int quality) {
 }
 
 int64_t fullHp(const Rebel& rebel) {
-  const TablesInUse ours(gameData());
   return RebelRules::f_GetHp(rebel.info.color, rebel.info.uRebelLv);
 }
 
@@ -304,7 +300,6 @@ Realm::Answer tellRank(Merit merit, SocketCommand command) {
 // What is left of them.
 Side sideOf(const Rebel& rebel) {
   using Role = EM_RoleProperty;
-  const TablesInUse ours(gameData());
   const RebelInfo& info = rebel.info;
   const RebelArmyDT& row = *RebelRules::f_GetFighter(info.color, info.uRebelLv);
   const int64_t full = fullHp(rebel);
@@ -353,7 +348,6 @@ int32_t attack(Player& player, ReadBuf& request) {
 
 int32_t takeAwards(Player& player, ReadBuf& request) {
   const std::size_t chosen = request.f_ReadByte();  // from 1; 0 = all
-  const TablesInUse ours(gameData());
   Merits& merits = rebelsOf(player.realm).merits[player.id];
   const auto awards = RebelRules::f_GetExploitAwards(player.level());
   bool isTaken = false;
@@ -380,7 +374,6 @@ int32_t share(Player& player, ReadBuf& request) {
 }  // namespace
 
 void lookForRebels(Player& player) {
-  const TablesInUse ours(gameData());
   if (player.level() < f_GetSysOpenLevel(EM_NeedLevel::RebelArmyLevel)) return;
   const int32_t now = player.realm.clock.seconds();
   auto& [foundAt, hasFound, bestBlow] = player.state<RebelHunter>();

@@ -17,7 +17,6 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/challenges/running_man_buff.h"
 
 namespace server {
@@ -312,7 +311,6 @@ int32_t tellRanks(Player& player, ReadBuf& request) {
 // Those who are always there have climbed as far as their level allows.
 uint16_t bestStars(Player& player) {
   if (!isOther(player.id)) return towerOf(player).state.hisStars;
-  const TablesInUse ours(gameData());
   const int levels = player.level() - f_GetSysOpenLevel(EM_NeedLevel::RunningManLvel);
   return static_cast<uint16_t>(std::max(levels, 0) * 3 / 2);
 }

@@ -9,7 +9,6 @@
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/game/game_param_const.h"
 
 namespace server {
@@ -43,14 +42,12 @@ void startDay(Dungeons& dungeons) {
 }
 
 Dungeons& dungeonsOf(Player& player) {
-  const TablesInUse ours(gameData());
   Dungeons& dungeons = player.state<Dungeons>();
   if (isNewDay(dungeons.day, player)) startDay(dungeons);
   return dungeons;
 }
 
 Chapter chapterOf(Player& player, const DungeonChapterDT& row) {
-  const TablesInUse ours(gameData());
   const Dungeons& dungeons = dungeonsOf(player);
   const auto chapter = std::make_shared<DungeonPoolDT>(row);
   if (const auto progress = player.find<SC_DungeonChapterInfo>(row.iId))
@@ -230,7 +227,6 @@ int32_t takeStarBox(Player& player, ReadBuf& request) {
 }  // namespace
 
 DungeonProgress progressIn(const Player& player, EM_DungeonType type) {
-  const TablesInUse ours(gameData());
   DungeonProgress all;
   for (const SC_DungeonChapterInfo& told : player.all<SC_DungeonChapterInfo>()) {
     const DungeonChapterDT* row = gameData().m_DungeonChapterSC.f_GetSC(told.uChapterId);

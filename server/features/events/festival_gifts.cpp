@@ -6,7 +6,6 @@
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/events/new_year_selling.h"
 #include "tables/game/game_param.h"
 
@@ -32,7 +31,7 @@ int32_t tellSale(Player& player, ReadBuf& /*request*/) {
 }
 
 int32_t sell(Player& player, ReadBuf& request) {
-  const NewYearSellingDT* row = gameData().m_NewYearSelling.f_GetSC(request.f_ReadInt());
+  const NewYearSellingDT* row = gameData().m_NewYearSellingSC.f_GetSC(request.f_ReadInt());
   const int count = request.f_ReadShort();
   if (!row || count < 1) return eOR_ParamErr;
   if (!TimeWindow::ofDays(row->iStarTime, row->iEndTime).holds(player.realm.clock.seconds()))
@@ -61,7 +60,6 @@ int32_t tellExchanges(Player& player, const std::map<int32_t, int32_t>& made) {
 // Record and message are those of the exchange.
 template <class Record, class Message, class Row>
 int32_t exchange(Player& player, const Row* row, std::map<int32_t, int32_t>& made) {
-  const TablesInUse ours(gameData());
   if (!row) return eOR_ParamErr;
   Record record;
   record.m_Template = row;
@@ -113,7 +111,6 @@ int32_t tellOlderGift(Player& player, ReadBuf& /*request*/) {
 
 int32_t giveOlderGift(Player& player, ReadBuf& request) {
   constexpr int kDays = 40, kNoon = 12 * 3600;
-  const TablesInUse ours(gameData());
   const int32_t now = player.realm.clock.seconds();
   const GameParamDT* days = gameData().m_GameParamSC.f_GetSC(kDays);
   if (!days || !TimeWindow::ofDays(days->iParam1, days->iParam2).holds(now) ||

@@ -7,7 +7,6 @@
 #include "server/people/others.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -72,7 +71,6 @@ SC_GodDressRankInfo rankingOf(Player& player) {
 // Whoever comes back in a new month is paid for the last one in which he hunted.
 void payForPlace(Player& player) {
   constexpr int kRow = 12, kLastDay = 30;  // the text of the award centre
-  const TablesInUse ours(gameData());
   Months<GodHunt>& months = player.state<Months<GodHunt>>();
   const bool isOver = months.number < player.realm.clock.month();
   GodHunt& hunt = isOver ? months.now : months.before;
@@ -87,7 +85,6 @@ void payForPlace(Player& player) {
 // --- Answers ---
 
 std::vector<ScoreBox> boxesOf(const GodDressDT& event) {
-  const TablesInUse ours(gameData());
   return GodDressPool().f_GetBoxes(event);
 }
 

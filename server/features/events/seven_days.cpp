@@ -14,7 +14,6 @@
 #include "server/people/legions.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -77,7 +76,6 @@ int orLast(int rank) {
 }
 
 int evolvedMost(const Player& player, bool isLeader) {
-  const TablesInUse ours(gameData());
   int most = 0;
   for (const TeamPoolDT& place : heroesOf(player))
     if (!isLeader || place.m_CardPoolDT->isLeader())

@@ -9,7 +9,6 @@
 #include "server/people/others.h"
 #include "server/today.h"
 #include "tables/activities/open_sky_fortune_time.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/events/turntable_box.h"
 
 namespace server {
@@ -175,7 +174,6 @@ TurntableLottery drawPrize(Player& player) {
 
 int32_t drawAtTable(Player& player, ReadBuf& request) {
   constexpr int kTen = 10, kPotShare = 2;  // half of what is paid
-  const TablesInUse ours(gameData());
   const bool isTen = request.f_ReadByte() != 0;
   const int price = TurntablePool::f_GetPrice(isTen);
   if (price <= 0) return eOR_ParamErr;

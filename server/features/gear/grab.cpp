@@ -5,7 +5,6 @@
 #include "server/chance.h"
 #include "server/fight/fight.h"
 #include "server/game_data.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -144,7 +143,6 @@ void sweep(Player& player, const TreasureFragmentsDT& fragment, const Player& op
 // --- Whole treasures ---
 
 std::vector<const TreasureFragmentsDT*> fragmentsOf(int treasure) {
-  const TablesInUse ours(gameData());
   return TreasureFragmentPool::f_GetTreasureFragmentDT(treasure);
 }
 

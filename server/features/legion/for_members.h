@@ -1,18 +1,15 @@
 // Answers that only members of a legion get.
 #pragma once
 
-#include "server/game_data.h"
 #include "server/people/legions.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
-// By the tables, with the legion that the player is in.
+// With the legion that the player is in.
 inline Realm::Answer forMembers(
     std::function<int32_t(Player& player, Legion& legion, ReadBuf& request)> answer) {
   return [answer = std::move(answer)](Player& player, ReadBuf& request) -> int32_t {
-    const TablesInUse ours(gameData());
     Legion* legion = legionOf(player);
     return legion ? answer(player, *legion, request) : eOR_LegionNone;
   };

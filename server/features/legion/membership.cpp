@@ -8,12 +8,10 @@
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
 #include "server/features/legion/packets.h"
-#include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/people/soon.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 #include "ui/texts/trimmed.h"
 
 namespace server {
@@ -399,7 +397,6 @@ Realm::Answer writing(std::string Legion::*place, EM_LegionOperateType what, int
 int32_t levelUp(Player& player, ReadBuf& /*request*/) {
   if (!mayDo(player, LevelUpLegion)) return eOR_LegionRankLimit;
   Legion& legion = *legionOf(player);
-  const TablesInUse ours(gameData());
   const int needed = LegionTool::f_GetLvUpExpValue(legion.level);
   if (needed == 0 || legion.exp < needed) return eOR_LegionExpLimit;
   raiseLevel(legion);

@@ -9,7 +9,6 @@
 #include "server/people/soon.h"
 #include "server/realm.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/legion/legion_sacrifice.h"
 
 namespace server {
@@ -24,13 +23,11 @@ struct MemberOffers {
 };
 
 LegionBoxes boxesOf(const Legion& legion) {
-  const TablesInUse ours(gameData());
   return f_GetLegionBoxes(legion.level);
 }
 
 // A chief who is always there raises the level as soon as he can.
 void grow(Legion& legion) {
-  const TablesInUse ours(gameData());
   const int needed = LegionTool::f_GetLvUpExpValue(legion.level);
   if (isOther(legion.chief()) && needed > 0 && legion.exp >= needed) raiseLevel(legion);
 }

@@ -4,9 +4,7 @@
 #include "legion/legion_skill_pool.h"
 #include "server/awards.h"
 #include "server/features/legion/news.h"
-#include "server/game_data.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/legion/legion_skill.h"
 
 namespace server {
@@ -22,7 +20,6 @@ int32_t tellSkills(Player& player, ReadBuf& /*request*/) {
 }
 
 int32_t openSkill(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const std::size_t skill = request.f_ReadByte();
   if (!mayDo(player, EM_LegionOperateType::OpenOrUpSkill)) return eOR_LegionRankLimit;
   Legion& legion = *legionOf(player);
@@ -40,7 +37,6 @@ int32_t openSkill(Player& player, ReadBuf& request) {
 }
 
 int32_t learnSkill(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const uint8_t skill = request.f_ReadByte();
   const Legion* legion = legionOf(player);
   if (!legion) return eOR_LegionNone;

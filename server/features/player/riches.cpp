@@ -1,11 +1,9 @@
 // What new players have on a server that starts them far up: enough to try every feature at once.
 #include "equipment/equip_pool_dt.h"
 #include "net/messages/goods.h"
-#include "server/game_data.h"
 #include "server/gear_costs.h"
 #include "server/people/outfit.h"
 #include "server/realm.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -80,7 +78,6 @@ Outfit raised(const RichHero& fighter) {
 
 // Whoever gives his gear up gets back what it would have cost.
 void noteCosts(Player& player) {
-  const TablesInUse ours(gameData());
   for (const SC_EquipInfo& piece : player.all<SC_EquipInfo>()) {
     EquipPoolDT unraised;
     unraised.m_iTempleteId(piece.tempId);

@@ -14,7 +14,6 @@
 #include "server/people/others.h"
 #include "server/people/soon.h"
 #include "server/today.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/game/game_param_const.h"
 #include "tables/pvp/arena_match.h"
 #include "tables/pvp/arena_rank_award.h"
@@ -176,7 +175,6 @@ int32_t passPlaces(Player& player) {
   Duellist& own = player.state<Duellist>();
   const int32_t best = own.best == kNone ? kPlaces + 1 : own.best;
   if (own.place >= best) return 0;
-  const TablesInUse ours(gameData());
   own.best = own.place;
   player.give(EM_ResourceType::Money, eUserAttr_Sycee,
               ArenaPool::f_GetRankBreakSycee(own.place, best - own.place));

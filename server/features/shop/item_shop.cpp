@@ -5,7 +5,6 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "shop/shop_resource_pool.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/game/game_param_const.h"
 
 namespace server {
@@ -26,7 +25,6 @@ int32_t tellBought(Player& player, ReadBuf& /*request*/) {
 
 int32_t sellThings(Player& player, ReadBuf& request) {
   constexpr int kAtOnce = 999;
-  const TablesInUse ours(gameData());
   const int id = request.f_ReadInt(), count = request.f_ReadInt();
   const ShopResourceDT* row = gameData().m_ShopResourceSC.f_GetSC(id);
   if (!row || count < 1 || count > kAtOnce) return eOR_ParamErr;

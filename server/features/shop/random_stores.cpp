@@ -5,7 +5,6 @@
 #include "server/game_data.h"
 #include "server/today.h"
 #include "shop/random/shop_store_pool.h"
-#include "tables/base/tables_in_use.h"
 
 namespace server {
 
@@ -102,7 +101,6 @@ int32_t refresh(Player& player, ReadBuf& /*request*/, const ShopRandDT& shop, St
   if (store.freeTimes > 0) {
     --store.freeTimes;
   } else {
-    const TablesInUse ours(gameData());
     int32_t& times = today<PaidRefreshes>(player).times[shop.iType];
     const auto type = static_cast<EM_ShopType>(shop.iType);
     if (times >= ShopStorePool::f_GetRefreshLimit(type, player.vipLevel())) return eOR_TimesLimit;

@@ -6,10 +6,8 @@
 #include "server/features/challenges/tower.h"
 #include "server/features/dungeon/dungeon.h"
 #include "server/fight/side.h"
-#include "server/game_data.h"
 #include "server/realm.h"
 #include "social/tasks/task_rules.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/social/task_achievement.h"
 
 namespace server {
@@ -42,7 +40,6 @@ int heroesWithAll(const Player& player, Pieces TeamPoolDT::*pieces) {
 }
 
 int standing(Player& player, EM_AchievementTaskCondition kind) {
-  const TablesInUse ours(gameData());
   switch (kind) {
     using enum EM_AchievementTaskCondition;
     case eAchv_Level:
@@ -113,7 +110,6 @@ int32_t tellAll(Player& player, ReadBuf& /*request*/) {
 }
 
 int32_t pay(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const uint8_t number = request.f_ReadByte();
   const auto kind = static_cast<EM_AchievementTaskCondition>(number);
   const auto last = player.state<Achievements>().last.find(number);

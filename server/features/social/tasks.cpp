@@ -10,7 +10,6 @@
 #include "server/realm.h"
 #include "server/today.h"
 #include "social/tasks/task_rules.h"
-#include "tables/base/tables_in_use.h"
 #include "tables/social/task_box.h"
 
 namespace server {
@@ -149,7 +148,6 @@ int32_t payForDailyTask(Player& player, ReadBuf& request) {
 }
 
 int32_t openBox(Player& player, ReadBuf& request) {
-  const TablesInUse ours(gameData());
   const TaskBoxDT* boxes = TaskRules::f_GetBoxes(player.level());
   const int row = request.f_ReadInt(), box = request.f_ReadByte();
   if (!boxes || boxes->iId != row || box < 1 || box > TaskRules::kBoxes) return eOR_ParamErr;

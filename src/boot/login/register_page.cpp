@@ -42,7 +42,6 @@ void RegisterPage::OnRegisterCallback(const Arg& result) {
   ccUIManage::f_Close("SwichAccountPage");
   UI_CLOSE();
   UITool::Ui_Trip("账号注册成功");
-  GameSocket::GetInstance().f_SetSocketStatic(EM_SocketStatic::OnLine);
 }
 
 void RegisterPage::showHint(const std::string& text) {

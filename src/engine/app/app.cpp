@@ -108,6 +108,7 @@ void App::turn(double seconds) {
   world_->frame();
   touches_->frame();
   if (canvas_->update() && !window_.isMinimised()) canvas_->paint();
+  settings_.save();
 }
 
 void App::turns(double seconds) {

@@ -64,10 +64,7 @@ std::error_code lastError() {
   return {errno, std::generic_category()};
 }
 
-enum class Until { Taken, OnDisk };
-
-// Writes everything to an open file and closes it.
-std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes, Until until) {
+std::error_code writeAll(int descriptor, std::span<const uint8_t> bytes) {
   std::error_code error;
   while (!bytes.empty() && !error) {
     const ssize_t written = ::write(descriptor, bytes.data(), bytes.size());
@@ -77,7 +74,13 @@ std::error_code writeAndClose(int descriptor, std::span<const uint8_t> bytes, Un
       error = lastError();
     }
   }
-  if (!error && until == Until::OnDisk && ::fsync(descriptor) != 0) error = lastError();
+  return error;
+}
+
+// So that a crash of the machine leaves no empty file.
+std::error_code writeToDisk(int descriptor, std::span<const uint8_t> bytes) {
+  std::error_code error = writeAll(descriptor, bytes);
+  if (!error && ::fsync(descriptor) != 0) error = lastError();
   if (::close(descriptor) != 0 && !error) error = lastError();
   return error;
 }
@@ -116,8 +119,7 @@ bool write(const Path& file, std::span<const uint8_t> bytes, Access access) {
     ::unlink(fresh.c_str());  // one left by a crash may be open to others
     const int mode = access == Access::OwnerOnly ? 0600 : 0666;
     const int descriptor = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_EXCL | O_CLOEXEC, mode);
-    // Else a crash of the machine could leave an empty file in the place of the old one.
-    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytes, Until::OnDisk);
+    error = descriptor < 0 ? lastError() : writeToDisk(descriptor, bytes);
   }
   if (!error) std::filesystem::rename(fresh, file, error);
   if (!error) return true;
@@ -130,12 +132,24 @@ bool writeText(const Path& file, std::string_view text) {
 }
 
 bool append(const Path& file, std::string_view text) {
-  std::error_code error = makeFolderOf(file);
-  if (!error) {
-    const int descriptor = ::open(file.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666);
-    error = descriptor < 0 ? lastError() : writeAndClose(descriptor, bytesOf(text), Until::Taken);
-  }
-  return error ? failed(file, error) : true;
+  return Output(file).add(text);
+}
+
+Output::Output(Path file) : file_(std::move(file)) {
+  std::error_code error = makeFolderOf(file_);
+  if (!error) descriptor_ = ::open(file_.c_str(), O_WRONLY | O_CREAT | O_APPEND | O_CLOEXEC, 0666);
+  if (!error && descriptor_ < 0) error = lastError();
+  if (error) failed(file_, error);
+}
+
+Output::~Output() {
+  if (descriptor_ >= 0) ::close(descriptor_);
+}
+
+bool Output::add(std::string_view text) {
+  if (descriptor_ < 0) return false;
+  const std::error_code error = writeAll(descriptor_, bytesOf(text));
+  return error ? failed(file_, error) : true;
 }
 
 std::string takeFailure() {

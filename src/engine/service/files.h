@@ -25,6 +25,19 @@ std::optional<std::string> readText(std::span<const std::string> folders, const 
 bool write(const Path& file, std::span<const uint8_t> bytes, Access access = Access::Usual);
 bool writeText(const Path& file, std::string_view text);
 bool append(const Path& file, std::string_view text);
+// A file that takes text after text, behind what it holds. Adding fails as writing does.
+class Output {
+ public:
+  explicit Output(Path file);
+  ~Output();
+  Output(const Output&) = delete;
+  Output& operator=(const Output&) = delete;
+  bool add(std::string_view text);
+
+ private:
+  const Path file_;
+  int descriptor_ = -1;
+};
 // Why the last write failed, as "磁盘已满"; empty when none has failed since it was asked.
 std::string takeFailure();
 bool remove(const Path& file);

@@ -52,6 +52,7 @@ struct Http::Transfer {
   std::shared_ptr<HttpRequest> request;
   std::unique_ptr<CURL, EasyEnd> easy{curl_easy_init()};
   HttpOptions options;
+  std::optional<files::Output> file;  // takes the answer
   std::size_t received = 0;
   char curlError[CURL_ERROR_SIZE] = "";
   std::string statusText, refusal;
@@ -125,7 +126,7 @@ struct Http::Transfer {
       self.refusal = "内容过长";
       return CURL_WRITEFUNC_ERROR;
     }
-    if (!self.options.file.empty()) return self.keep({data, size}) ? size : CURL_WRITEFUNC_ERROR;
+    if (self.file) return self.keep({data, size}) ? size : CURL_WRITEFUNC_ERROR;
     std::vector<uint8_t>& body = self.request->result_.body;
     body.insert(body.end(), data, data + size);
     return size;
@@ -133,7 +134,7 @@ struct Http::Transfer {
 
   // Adds to the file.
   bool keep(std::string_view part) {
-    if (files::append(options.file, part)) return true;
+    if (file->add(part)) return true;
     refusal = files::takeFailure();
     request->result_.diskFailed = true;
     return false;
@@ -187,7 +188,8 @@ std::shared_ptr<HttpRequest> Http::start(const std::string& url, const Form* for
   transfer->options = std::move(options);
   if (const files::Path& file = transfer->options.file; !file.empty()) {
     files::remove(file);
-    transfer->keep({});  // the answer may be empty
+    transfer->file.emplace(file);
+    transfer->keep({});  // tells when there is no such file
   }
   transfer->prepare(url);
   if (form) {

@@ -146,23 +146,23 @@ void Settings::store(std::string_view key, Value value) {
   const auto found = values_.find(key);
   if (found != values_.end() && found->second == value) return;
   values_.insert_or_assign(std::string(key), std::move(value));
-  save();
+  hasChanged_ = true;
 }
 
 void Settings::remove(std::string_view key) {
   const auto found = values_.find(key);
   if (found == values_.end()) return;
   values_.erase(found);
-  save();
+  hasChanged_ = true;
 }
 
 void Settings::removeAll() {
   values_.clear();
-  save();
+  hasChanged_ = true;
 }
 
-void Settings::save() const {
-  files::writeText(file_, toLines(values_));
+void Settings::save() {
+  if (std::exchange(hasChanged_, false)) files::writeText(file_, toLines(values_));
 }
 
 // Holds no secret itself: every call reads the file, so none stays in memory.

@@ -11,10 +11,14 @@
 
 namespace engine {
 
-// Text keys holding an integer, a float or a text. Every change is saved at once.
+// Text keys holding an integer, a float or a text. What has changed is saved at the end of each
+// frame, and when they go.
 class Settings {
  public:
   explicit Settings(std::filesystem::path file);
+  ~Settings() { save(); }
+  Settings(const Settings&) = delete;
+  Settings& operator=(const Settings&) = delete;
   bool has(std::string_view key) const;
   int getInt(std::string_view key, int none = 0) const;
   float getFloat(std::string_view key, float none = 0) const;
@@ -24,13 +28,14 @@ class Settings {
   void set(std::string_view key, std::string_view value);
   void remove(std::string_view key);
   void removeAll();
+  void save();  // if anything has changed
 
  private:
   using Value = std::variant<int, float, std::string>;
   void store(std::string_view key, Value value);
-  void save() const;
   std::filesystem::path file_;
   std::map<std::string, Value, std::less<>> values_;
+  bool hasChanged_ = false;
 };
 
 // For passwords and tokens: encrypted, with a key file that only the user can read.

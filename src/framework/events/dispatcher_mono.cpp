@@ -5,7 +5,7 @@
 #include "framework/util/math.h"
 
 void FLEventDispatcherMono::f_Create() {
-  m_iMonoId_ = Vaskor::ccMath::f_CreateUIKeyId();
+  m_iMonoId_ = FrameworkMath::f_CreateUIKeyId();
   m_strMonoName_ = name();
 }
 

@@ -11,7 +11,7 @@ ccTimeEvent& ccTimeEvent::GetInstance() {
 int ccTimeEvent::f_RegEventForTeam(int iTeamId, double fDelayTime, bool bRePeat, Arg oData,
                                    ccCallback tccCallback, bool bUsePause) {
   if (fDelayTime < 0 || !tccCallback) return kNone;
-  const int id = Vaskor::ccMath::f_CreateKeyId();
+  const int id = FrameworkMath::f_CreateKeyId();
   entries_.add(std::make_shared<TimeEventEntry>(TimeEventEntry{.id = id,
                                                                .team = iTeamId,
                                                                .delay = fDelayTime,

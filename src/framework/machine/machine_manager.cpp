@@ -45,7 +45,7 @@ ccMachineManager::Ref ccMachineManager::f_GetStaticBase(int iId) const {
 
 void ccMachineManager::f_ChangeState(Ref state, const Arg& Obj) {
   if (!state) {
-    if (bDebug_) Vaskor::MessageBox::ASSERT("状态数据非法");
+    if (bDebug_) MachineMessageBox::ASSERT("状态数据非法");
     return;
   }
   if (current_) current_->f_Exit();
@@ -73,5 +73,5 @@ void ccMachineManager::f_Update() {
 
 template <class... A>
 void ccMachineManager::debug(std::string_view text, const A&... values) const {
-  if (bDebug_) Vaskor::MessageBox::DEBUG(text, values...);
+  if (bDebug_) MachineMessageBox::DEBUG(text, values...);
 }

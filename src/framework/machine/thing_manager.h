@@ -23,7 +23,7 @@ class ccThingManager {
   void f_Clear() { clears_ = true; }
 
  private:
-  int iId_ = Vaskor::ccMath::f_CreateKeyId();
+  int iId_ = FrameworkMath::f_CreateKeyId();
   std::vector<std::shared_ptr<ccThingBase>> things_;
   bool clears_ = false;
 };

@@ -11,7 +11,7 @@
 // with an offset of its own.
 class ccInt {
  public:
-  ccInt(int32_t value = 0) : offset_(Vaskor::ccMath::f_GetRand(1'000, 1'000'000)) { cDc(value); }
+  ccInt(int32_t value = 0) : offset_(FrameworkMath::f_GetRand(1'000, 1'000'000)) { cDc(value); }
 
   int32_t cDc() const { return static_cast<int32_t>(bits()); }
   void cDc(int32_t value) { sum_ = offset_ + static_cast<uint32_t>(value); }
@@ -40,7 +40,7 @@ class ccInt {
 class ccFloat {
  public:
   explicit ccFloat(float value = 0)
-      : offset_(static_cast<float>(Vaskor::ccMath::f_GetRand(1, kOffsetEnd))) {
+      : offset_(static_cast<float>(FrameworkMath::f_GetRand(1, kOffsetEnd))) {
     cDc(value);
   }
 

@@ -165,38 +165,36 @@ std::vector<int> ccMath::f_GetTargetClasses(int iData) {
   return classes;
 }
 
-namespace Vaskor {
-
 namespace {
 
-Random& random() {
+Random& chance() {
   thread_local Random source{std::random_device{}()};
   return source;
 }
 
 }  // namespace
 
-int ccMath::f_CreateKeyId() {
+int FrameworkMath::f_CreateKeyId() {
   static std::atomic<int> last = 100'000;
   return ++last;
 }
-int ccMath::f_CreateUIKeyId() {
+int FrameworkMath::f_CreateUIKeyId() {
   static std::atomic<int> last = 1000;
   return ++last;
 }
 
-float ccMath::atof(std::string_view text) {
+float FrameworkMath::atof(std::string_view text) {
   return parseOrReport<float>(text, kNoNumber);
 }
 
-int ccMath::f_GetRand(int iStart, int iEnd) {
-  return random().range(iStart, iEnd);
+int FrameworkMath::f_GetRand(int iStart, int iEnd) {
+  return chance().range(iStart, iEnd);
 }
-float ccMath::f_GetRand(float iStart, float iEnd) {
-  return random().range(iStart, iEnd);
+float FrameworkMath::f_GetRand(float iStart, float iEnd) {
+  return chance().range(iStart, iEnd);
 }
 
-std::array<int, 2> ccMath::GetNextLevelData(int star, int nowLv, int nowExp) {
+std::array<int, 2> FrameworkMath::GetNextLevelData(int star, int nowLv, int nowExp) {
   static constexpr std::array<double, 5> kBases{100'000, 150'000, 200'000, 250'000, 300'000};
   constexpr double kLastLevels = 98;
   const double base = kBases.at(star - 1);
@@ -207,5 +205,3 @@ std::array<int, 2> ccMath::GetNextLevelData(int star, int nowLv, int nowExp) {
   } while (need <= nowExp);
   return {nowLv, need};
 }
-
-}  // namespace Vaskor

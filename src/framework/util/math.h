@@ -98,10 +98,8 @@ class ccMath {
   static std::array<Vec3, 4> f_GetUiCameraSize(const Node& uiRoot);
 };
 
-namespace Vaskor {
-
 // What the framework itself needs; its ids are its own.
-class ccMath {
+class FrameworkMath {
  public:
   static int f_CreateKeyId();    // timers and work queues, from 100001
   static int f_CreateUIKeyId();  // dispatchers and pages, from 1001
@@ -112,8 +110,6 @@ class ccMath {
   // The next level that needs more than this experience, and what it needs. Stars are 1 to 5.
   static std::array<int, 2> GetNextLevelData(int star, int nowLv, int nowExp);
 };
-
-}  // namespace Vaskor
 
 class CheckEro {
  public:

@@ -53,13 +53,9 @@ class MessageBoxBase {
 // The game's.
 class MessageBox : public MessageBoxBase<MessageBox> {};
 
-namespace Vaskor {
-
 // That of the state machines, which can also write to the engine log.
-class MessageBox : public MessageBoxBase<MessageBox> {
+class MachineMessageBox : public MessageBoxBase<MachineMessageBox> {
  public:
   static void f_OpenLog() { logs_ = true; }
   static void f_CloseLog() { logs_ = false; }
 };
-
-}  // namespace Vaskor

@@ -81,7 +81,7 @@ SqlReader& ccSQL::ExecuteQuery(const std::string& sqlQuery) {
 int ccSQL::ExecuteSelectNum(const std::string& sqlQuery) {
   int number = 0;
   for (SqlReader& rows = ExecuteQuery(sqlQuery); rows.Read();)
-    number = Vaskor::ccMath::atoi(rows.text(0));
+    number = FrameworkMath::atoi(rows.text(0));
   return number;
 }
 

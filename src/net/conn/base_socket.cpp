@@ -99,9 +99,8 @@ void BaseSocket::changeState(int state) {
   machine_->f_ChangeState(state);
 }
 
-void BaseSocket::f_SetSocketStatic(EM_SocketStatic status) {
-  status_ = status;
-  if (status != EM_SocketStatic::OnLine) return;
+void BaseSocket::letIn() {
+  f_SetSocketStatic(EM_SocketStatic::OnLine);
   hasStood_ = isArriving_ = true;
   ++logins_;
 }
@@ -151,11 +150,7 @@ void BaseSocket::renew(const char* news) {
 }
 
 void BaseSocket::renewPages() {
-  const bool isWaiting =
-      isAsked() || std::ranges::any_of(requests_, [this](const Request& request) {
-        return canBeAnswered(request);
-      });
-  if (!isRenewing_ || isWaiting) return;
+  if (!isRenewing_ || isAsked() || hasToSend()) return;
   isRenewing_ = false;
   ccUIManage::GetInstance().f_Renew();
 }
@@ -212,8 +207,7 @@ bool BaseSocket::isBusy() const {
   if (isReceiving || !received_.empty()) return true;
   if (awaitsReply_ || isAsked())
     return socket_.f_TestSocket() && std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
-  return status_ == EM_SocketStatic::OnLine &&
-         std::ranges::any_of(requests_, [this](const auto& one) { return canBeAnswered(one); });
+  return status_ == EM_SocketStatic::OnLine && hasToSend();
 }
 
 Connection BaseSocket::answeringSide(int32_t command) const {
@@ -267,6 +261,10 @@ void BaseSocket::f_DispSendCatchBuf() {
     return;
   }
   requests_.erase(next);
+}
+
+bool BaseSocket::hasToSend() const {
+  return std::ranges::any_of(requests_, [this](const auto& one) { return canBeAnswered(one); });
 }
 
 bool BaseSocket::isQueued(int32_t command) const {

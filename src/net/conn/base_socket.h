@@ -81,7 +81,7 @@ class BaseSocket : public Tracked {
   // Of the server, in seconds since 1970.
   static int64_t f_GetServerTime() { return session().f_GetServerTime(); }
   EM_SocketStatic f_GetSocketStatic() const { return status_; }
-  void f_SetSocketStatic(EM_SocketStatic status);
+  void f_SetSocketStatic(EM_SocketStatic status) { status_ = status; }
   void f_Close();
   // It stood before, and does not now, or is silent. It comes back by itself.
   bool f_IsLost() const;
@@ -104,6 +104,7 @@ class BaseSocket : public Tracked {
   }
   int f_Ping() { return f_SendBuf2Force(SocketCommand::PING); }
   void f_DispSendCatchBuf();  // one of those that wait
+  void letIn();               // a login has succeeded
   // It has ended, and all that came is handed over.
   bool isBroken() const { return !socket_.f_TestSocket() && received_.empty(); }
   // The server has answered a ping. The first answer after a login comes behind all that a login
@@ -148,6 +149,7 @@ class BaseSocket : public Tracked {
   int queue(CommandId command, const Bytes& body);
   int sendNow(CommandId command, const Bytes& body);
   bool isQueued(int32_t command) const;
+  bool hasToSend() const;  // what can be answered now
   // What the other connection answers waits until that one is there.
   bool canBeAnswered(const Request& request) const;
   // Those that went out here, and whose result needs that connection.

@@ -14,8 +14,6 @@ constexpr double kLoginTime = 30;
 constexpr double kLoginAgainAfter = 10;
 
 // The servers' format of account fields.
-constexpr int kNameLength = 28;
-constexpr int kPasswordLength = 28;
 constexpr int kChannelUserLength = 64;
 constexpr int kChannelFlagLength = 32;
 constexpr int kDeviceLength = 64;
@@ -54,7 +52,7 @@ void Socket_Regedit::f_Enter(const Arg& /*data*/) {
   isSent_ = socket_.f_GetSocketStatic() == EM_SocketStatic::ConnectSuc;
   if (!isSent_) return connectTo(gameServer());
   socket_.f_SendBuf2Force(SocketCommand::CS_UserCreate, gloData().glo_iVer,
-                          FixedField{name_, kNameLength}, FixedField{password_, kPasswordLength});
+                          FixedField{name_, kNameBytes}, FixedField{password_, kNameBytes});
   sentAt_ = now();
 }
 
@@ -64,6 +62,7 @@ void Socket_Regedit::f_Execute() {
 
 void Socket_Regedit::finish(int result) {
   isSent_ = false;
+  if (result == OR_Succeed) socket_.f_SetSocketStatic(EM_SocketStatic::OnLine);
   std::exchange(handler_, {})(result);
 }
 
@@ -93,7 +92,7 @@ void Socket_LoginBase::f_Exit() {
 
 void Socket_LoginBase::succeed(int nextState) {
   logInfo(socket_.name() + " 登陆成功");
-  socket_.f_SetSocketStatic(EM_SocketStatic::OnLine);
+  socket_.letIn();
   socket_.f_Ping();
   f_SetComplete(nextState);
 }
@@ -137,8 +136,8 @@ void Socket_Login::sendRequest() {
   } else {
     constexpr int kUnused = 0;
     socket_.f_SendBuf2Force(SocketCommand::CS_UserLogin, head, kUnused, kUnused,
-                            FixedField{session().m_LoginName, kNameLength},
-                            FixedField{session().m_LoginPwd, kPasswordLength});
+                            FixedField{session().m_LoginName, kNameBytes},
+                            FixedField{session().m_LoginPwd, kNameBytes});
   }
 }
 

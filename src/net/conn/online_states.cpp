@@ -8,8 +8,6 @@
 
 namespace {
 
-constexpr int kNameLength = 28;
-
 // Whole seconds for an answer to a ping, and how often it is repeated.
 constexpr int kPingTime = 5;
 constexpr int kPingRetries = 3;
@@ -42,7 +40,7 @@ void Socket_SelCharacter::Sel_RequestNewName(const Arg& kind) {
 void Socket_SelCharacter::Sel_Submit(int iData1, const std::string& szData) {
   strRoleName_ = szData;
   const ccCallback made(this, &Socket_SelCharacter::onRoleMade);
-  socket_.f_Ask(SocketCommand::CS_RoleDIY, {made, made}, iData1, FixedField{szData, kNameLength});
+  socket_.f_Ask(SocketCommand::CS_RoleDIY, {made, made}, iData1, FixedField{szData, kNameBytes});
 }
 
 void Socket_SelCharacter::On_SC_ReturnRandRoleName(const SC_ReturnRandRoleName& reply) {

@@ -6,12 +6,13 @@
 
 #include "net/codec/fixed_text.h"
 #include "net/codec/record_codec.h"
+#include "net/messages/common.h"
 
 // One place of the dress event's ranking.
 struct RankUserInfo {
   uint8_t idx = 0;  // 0 = empty place
   int32_t uScore = 0;
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(idx, uScore, szRoleName)
 };
 static_assert(wireSize<RankUserInfo> == 33);
@@ -157,7 +158,7 @@ static_assert(wireSize<SC_DescendFortune> == 2);
 
 // A winner at the wheel of fortune.
 struct SC_DescendForuneRecord {
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   int16_t iTimes = 0;  // multiplier in hundredths
   FIELDS(szRoleName, iTimes)
 };
@@ -339,7 +340,7 @@ struct TurntableLotteryInfo {
   int32_t iServerId = 0;  // the winner's server
   uint8_t idx = 0;
   int32_t tempId = 0;
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(uType, uId, uNum, iServerId, idx, tempId, szRoleName)
 };
 static_assert(wireSize<TurntableLotteryInfo> == 49);

@@ -21,7 +21,7 @@ struct CMsg_SC_CrossUser {
   int64_t userId = 0;
   int32_t iServerId = 0;
   std::array<int32_t, 6> aFormation{};  // card templates by place
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(userId, iServerId, aFormation, szRoleName)
 };
 static_assert(wireSize<CMsg_SC_CrossUser> == 64);
@@ -50,7 +50,7 @@ struct CMsg_SC_ArenaRet {
   int32_t oldRank = 0;
   int32_t curRank = 0;
   int32_t rankBreakNum = 0;  // places gained over the best rank so far
-  FixedText<28> szRivalName{};
+  NameText szRivalName{};
   FIELDS(isWin, oldRank, curRank, rankBreakNum, szRivalName)
 };
 static_assert(wireSize<CMsg_SC_ArenaRet> == 41);
@@ -99,7 +99,7 @@ struct CMsg_SC_CrossBattlePlayer {
   uint8_t uVipLv = 0;
   int16_t lv = 0;
   int32_t power = 0;
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(userId, iServerId, iTempId, uFrameId, uVipLv, lv, power, szRoleName)
 };
 static_assert(wireSize<CMsg_SC_CrossBattlePlayer> == 52);
@@ -157,7 +157,7 @@ struct CMsg_SC_CrossRankNode {
   int16_t uRankTitle = 0;  // title
   int16_t uServerId = 0;
   int64_t uPower = 0;
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(uRankIdx, uRankTitle, uServerId, uPower, szRoleName)
 };
 static_assert(wireSize<CMsg_SC_CrossRankNode> == 42);

@@ -7,6 +7,10 @@
 #include "net/codec/fixed_text.h"
 #include "net/codec/record_codec.h"
 
+// The room for a name or a password, with the zero that closes it.
+inline constexpr int kNameBytes = 28;
+using NameText = FixedText<kNameBytes>;
+
 // A character as the protocol declares it; no command carries it.
 struct sCharacter {
   int32_t m_node_type = 0;
@@ -29,7 +33,7 @@ static_assert(wireSize<basicNode1> == 4);
 // How the creation of an account ended.
 struct CMsg_AccountCreateRelt {
   int32_t m_result = 0;  // an eMsgOperateResult
-  FixedText<28> m_strAccount{};
+  NameText m_strAccount{};
   FIELDS(m_result, m_strAccount)
 };
 static_assert(wireSize<CMsg_AccountCreateRelt> == 32);
@@ -58,10 +62,10 @@ static_assert(wireSize<SC_RelationServer> == 14);
 
 // A role name that is still free.
 struct SC_ReturnRandRoleName {
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(szRoleName)
 };
-static_assert(wireSize<SC_ReturnRandRoleName> == 28);
+static_assert(wireSize<SC_ReturnRandRoleName> == kNameBytes);
 
 // How the creation of a role ended.
 struct SC_RoleDIY {
@@ -126,7 +130,7 @@ struct CMsg_GTC_AccountLoginRelt {
   int32_t createTime = 0;  // seconds since 1970
   int32_t loginDays = 0;
   std::array<int32_t, 20> attr{};  // attributes 0 to 19
-  FixedText<28> szRoleName{};
+  NameText szRoleName{};
   FIELDS(createTime, loginDays, attr, szRoleName)
 };
 static_assert(wireSize<CMsg_GTC_AccountLoginRelt> == 116);

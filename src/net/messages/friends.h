@@ -6,6 +6,7 @@
 
 #include "net/codec/fixed_text.h"
 #include "net/codec/record_codec.h"
+#include "net/messages/common.h"
 
 // What is shown of another player on a closer look.
 struct UserExtra {
@@ -23,7 +24,7 @@ struct UserView {
   uint8_t uFrameId = 0;
   uint8_t uVipLv = 0;
   uint8_t uTitleId = 0;
-  FixedText<28> m_szName{};
+  NameText m_szName{};
   FIELDS(uSex, uFrameId, uVipLv, uTitleId, m_szName)
 };
 static_assert(wireSize<UserView> == 35);

@@ -6,6 +6,7 @@
 
 #include "net/codec/fixed_text.h"
 #include "net/codec/record_codec.h"
+#include "net/messages/common.h"
 
 // One gate of a legion dungeon chapter.
 struct CMsg_HpKillerNode {
@@ -205,7 +206,7 @@ static_assert(wireSize<RC_LegionPowerInfo> == 38);
 struct RC_LegionLvRankList {
   int64_t legionId = 0;
   int16_t rank = 0;
-  FixedText<28> m_szLeaderName{};
+  NameText m_szLeaderName{};
   FIELDS(legionId, rank, m_szLeaderName)
 };
 static_assert(wireSize<RC_LegionLvRankList> == 38);
@@ -215,7 +216,7 @@ struct RC_LegionPveRankList {
   int64_t legionId = 0;
   int16_t rank = 0;
   int16_t LegionTollgate = 0;  // how far it came
-  FixedText<28> m_szLeaderName{};
+  NameText m_szLeaderName{};
   FIELDS(legionId, rank, LegionTollgate, m_szLeaderName)
 };
 static_assert(wireSize<RC_LegionPveRankList> == 40);

@@ -204,8 +204,7 @@ void FriendPool::f_ApplyFriend(int64_t playerId, SocketCallbackDT callbacks) {
 }
 
 void FriendPool::f_ApplyFriendByName(std::string_view name, SocketCallbackDT callbacks) {
-  constexpr int kNameField = 28;
-  ask(ChatSocketCommand::CR_ApplyFriendByName, std::move(callbacks), FixedField{name, kNameField});
+  ask(ChatSocketCommand::CR_ApplyFriendByName, std::move(callbacks), FixedField{name, kNameBytes});
 }
 
 void FriendPool::f_ReplyFriend(int64_t playerId, bool accept, SocketCallbackDT callbacks) {

@@ -19,7 +19,7 @@ class GridUtil {
                             std::type_identity_t<Callback<Node&, const Record&>> onItem = {},
                             bool resetPos = true) {
     const std::vector<Handle<Node>> children = grid->children();
-    for (const Handle<Node>& child : children) child->active(false);
+    for (std::size_t i = list.size(); i < children.size(); ++i) children[i]->active(false);
     for (std::size_t i = 0; i < list.size(); ++i) {
       const Handle<Node> item = i < children.size() ? children[i] : itemTemplate->copyTo(*grid);
       item->active(true);
