@@ -41,8 +41,9 @@ int vipLevel() {
   return pools().m_UserData->m_iVipLv();
 }
 
-// What the player's level has opened.
+// What the player's level has opened. Prices rise with what he has bought today.
 std::vector<ShopMutiGoods> goodsOnSale() {
+  if (!shop().f_IsKnown()) return {};
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   std::vector<ShopMutiGoods> all;
   for (const ShopResourcePool::Ref& goods : shop().f_GetAll())
@@ -86,6 +87,12 @@ void ShopPage::UI_OPEN(const Arg& data) {
     if (id != 0) f_Ask(id);
   };
   shop().f_GetNewShop(f_Wait({this, ask}, NoGoods));
+}
+
+void ShopPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  if (data == Arg(MessageDef::TheLineIsBack))
+    f_GetObject<RecruitPage>("ObjRecruitContent")->f_ShowLost();
 }
 
 void ShopPage::InitRaddot() {

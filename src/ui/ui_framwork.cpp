@@ -43,13 +43,23 @@ SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, ccCallback onFail) {
 }
 
 SocketCallbackDT UIFramwork::f_Wait(ccCallback onSuccess, int failText) {
-  return f_Wait(std::move(onSuccess),
-                {this, [failText](const Arg& code) {
-                   if (failText == kNone) return UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
-                   const std::string text = CommonTools::f_GetTransLanguage(failText);
-                   const bool tellsCode = text.ends_with(':') || text.ends_with("：");
-                   UITool::Ui_Trip(tellsCode ? text + std::to_string(code.toInt()) : text);
-                 }});
+  return f_Wait(std::move(onSuccess), tipFor(failText));
+}
+
+SocketCallbackDT UIFramwork::f_WaitOrGoBack(int failText) {
+  return f_Wait({}, {this, [this, tell = tipFor(failText)](const Arg& code) {
+                       tell(code);
+                       f_GoBack();
+                     }});
+}
+
+ccCallback UIFramwork::tipFor(int failText) {
+  return {this, [failText](const Arg& code) {
+            if (failText == kNone) return UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
+            const std::string text = CommonTools::f_GetTransLanguage(failText);
+            const bool tellsCode = text.ends_with(':') || text.ends_with("：");
+            UITool::Ui_Trip(tellsCode ? text + std::to_string(code.toInt()) : text);
+          }};
 }
 
 void UIFramwork::onButtonMissing(std::string_view name) {

@@ -33,12 +33,17 @@ class UIFramwork : public ccUIBase {
   // The same with a tip for failures: a text of the translation table, followed by the server's
   // code when it ends in a colon. Without a text the tip tells what the code means.
   SocketCallbackDT f_Wait(ccCallback onSuccess, int failText = kNone);
+  // The same for the numbers that a full page goes by. Without them it could only offer what is not
+  // true: it is left again, and the player can try once more.
+  SocketCallbackDT f_WaitOrGoBack(int failText = kNone);
 
  protected:
   void onButtonMissing(std::string_view name) override;
 
  private:
   friend class SubPanelBase;
+
+  ccCallback tipFor(int failText);
 
   std::vector<Handle<class SubPanelBase>> panels_;
 };

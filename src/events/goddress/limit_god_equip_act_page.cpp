@@ -77,7 +77,7 @@ void LimitGodEquipActPage::UI_OPEN(const Arg& data) {
   }
   UpdateGUI();
   bands_.f_ResetView();
-  pool().f_QueryGodDressInfo(f_Wait({}, InfoFailed));
+  pool().f_QueryGodDressInfo(f_WaitOrGoBack(InfoFailed));
 }
 
 void LimitGodEquipActPage::UI_UNHOLD(const Arg& data) {

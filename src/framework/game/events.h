@@ -78,7 +78,6 @@ struct UIMessageDef : BaseUIMessageDef {
   EVENT(UI_BattlePopOpenH);
   EVENT(UI_BattlePopCloseH);
   EVENT(UI_UpdateGoodsBag);
-  EVENT(UI_PAY_UPDATE_VIEW);
   EVENT(UI_ClothArrayPage_CLOSE);
   EVENT(UI_ArenaRankPage_CLOSE);
   EVENT(UI_CrossServerBattle_TimesUpdate);

@@ -56,12 +56,7 @@ void CrossServerBattlePage::UI_OPEN(const Arg& data) {
   f_SetMatching(false);
   f_ShowSelf();
   UpdateGUI();
-  // Without an answer there is nothing to show: he can try again.
-  const auto failed = [this](const Arg& code) {
-    UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kLoadFailed) + std::to_string(code.toInt()));
-    f_GoBack();
-  };
-  pool().f_CrossServerBattleInit(f_Wait({}, {this, failed}));
+  pool().f_CrossServerBattleInit(f_WaitOrGoBack(kLoadFailed));
 }
 
 void CrossServerBattlePage::UI_CLOSE(const Arg& data) {

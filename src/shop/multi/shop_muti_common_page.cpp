@@ -56,7 +56,7 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
 void ShopMutiCommonPage::f_Load() {
   if (!f_IsOpen()) return;
   if (kind_->load)
-    kind_->load(f_Wait({}, kLoadFailed));
+    kind_->load(f_WaitOrGoBack(kLoadFailed));
   else
     UpdateGUI();
 }
