@@ -109,7 +109,7 @@ TEST_F(RecruitPageTest, TwoHeroesComeOneAfterTheOther) {
 }
 
 TEST_F(RecruitPageTest, WhoCameWhileTheLineWasBrokenIsShownWhenItIsBack) {
-  const auto lineComesBack = [] {
+  const auto lineComesBack = [this] {
     ccUIManage::GetInstance().f_Renew(MessageDef::TheLineIsBack);
     app.turns(4);
   };
