@@ -46,7 +46,7 @@ TEST_F(OffersTest, StrikeOutWhatTheItemShopAsks) {
   for (const RankGiftDT* row : tables().m_RankGiftSC.f_GetAll())
     check("level", row->iId, {row->iRewardType, row->iRewardId}, row->iRewardCount,
           full(row->iBuyPrice, row->iDiscount), row->iBuyPrice);
-  for (const NewYearSellingDT* row : tables().m_NewYearSelling.f_GetAll())
+  for (const NewYearSellingDT* row : tables().m_NewYearSellingSC.f_GetAll())
     check("festival", row->iId, {row->iRescId, row->iSellId}, row->iCount,
           full(row->iDiscountPrice, row->iDiscountPer), row->iDiscountPrice);
   for (const DiscountPropDT* row : tables().m_DiscountPropSC.f_GetAll())

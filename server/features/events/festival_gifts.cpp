@@ -31,7 +31,7 @@ int32_t tellSale(Player& player, ReadBuf& /*request*/) {
 }
 
 int32_t sell(Player& player, ReadBuf& request) {
-  const NewYearSellingDT* row = gameData().m_NewYearSelling.f_GetSC(request.f_ReadInt());
+  const NewYearSellingDT* row = gameData().m_NewYearSellingSC.f_GetSC(request.f_ReadInt());
   const int count = request.f_ReadShort();
   if (!row || count < 1) return eOR_ParamErr;
   if (!TimeWindow::ofDays(row->iStarTime, row->iEndTime).holds(player.realm.clock.seconds()))

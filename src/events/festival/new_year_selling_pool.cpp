@@ -14,7 +14,7 @@ bool NewYearSellingPoolDT::isOffered() const {
 }
 
 NewYearSellingPool::NewYearSellingPool()
-    : GoodsPool(tables().m_NewYearSelling, SocketCommand::SC_NewYearSellingInfo,
+    : GoodsPool(tables().m_NewYearSellingSC, SocketCommand::SC_NewYearSellingInfo,
                 SocketCommand::CS_NewYearSellingInfo) {}
 
 NewYearSellingPool::List NewYearSellingPool::f_GetOffered() const {

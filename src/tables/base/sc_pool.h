@@ -136,7 +136,7 @@ class SC_Pool {
   class ServerInforSC& m_ServerInforSC = add();
   TableOf<struct RedPacketExchangeDT>& m_RedPacketExChangeSC = add();
   TableOf<struct FashionableDressDT>& m_FashionableDressSC = add("FashionableDress");
-  TableOf<struct NewYearSellingDT>& m_NewYearSelling = add("NewYearSelling");
+  TableOf<struct NewYearSellingDT>& m_NewYearSellingSC = add("NewYearSelling");
   TableOf<struct RedPacketTaskDT>& m_RedPacketTaskSC = add("RedPacketTask");
   TableOf<struct NewYearStepDT>& m_NewYearStepSC = add();
   TableOf<struct NewYearSingleRechargeAwardDT>& m_NewYearSingleRechargeAwardSC =
