@@ -17,12 +17,8 @@ namespace server {
 
 namespace {
 
-using namespace std::chrono_literals;
-using std::chrono::steady_clock;
-
 constexpr int kPiece = 16 * 1024;  // read at once
 constexpr int kHeldBackWait = 1;   // milliseconds until the next look at packets held back
-constexpr auto kReadTime = 2ms;    // within which a client takes in what has reached it
 constexpr std::size_t kMostLines = 64;
 constexpr int kPatience = 30'000;  // milliseconds for the first packet
 constexpr int kLookAgain = 1000;   // milliseconds until the next look at those who say nothing
@@ -112,8 +108,7 @@ void Lines::dropAll() {
 }
 
 bool Lines::busy() const {
-  if (readable(game_) || readable(chat_) || steady_clock::now() - lastSent_ < kReadTime)
-    return true;
+  if (readable(game_) || readable(chat_)) return true;
   return std::ranges::any_of(lines_, [this](const auto& line) {
     const auto& waiting = line->waiting_;
     const bool isSending =
@@ -215,7 +210,6 @@ void Lines::sendWaiting(Line& line) {
       line.ended_ = true;
       return;
     }
-    lastSent_ = steady_clock::now();
     packet.bytes.erase(packet.bytes.begin(), packet.bytes.begin() + sent);
     if (packet.bytes.empty()) line.waiting_.pop_front();
   }

@@ -1,7 +1,6 @@
 // The connections to clients: takes them in, cuts what they send into requests, and sends packets.
 #pragma once
 
-#include <chrono>
 #include <cstdint>
 #include <deque>
 #include <functional>
@@ -106,7 +105,6 @@ class Lines {
   Receivers receivers_;
   Socket game_, chat_, wake_;
   std::vector<std::unique_ptr<Line>> lines_;
-  std::chrono::steady_clock::time_point lastSent_;
   std::thread thread_;
   bool stopping_ = false;
 };

@@ -71,7 +71,9 @@ class App {
   void turn(double seconds);
   void turns(double seconds);  // as many frames as fit into this time
 
-  // Asked by flows: while any answers true, something is on its way and simulated time stands.
+  // Asked by flows: while any answers true, something is on its way and simulated time stands. They
+  // are asked in the order in which they were added: senders come before their receivers, or
+  // something could slip through between two questions.
   void addBusy(std::function<bool()> busy) { busy_.push_back(std::move(busy)); }
   bool busy() const;
 

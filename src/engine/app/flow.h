@@ -20,7 +20,8 @@
 //   restart                             the program ends and starts again
 //
 // Other parts add commands of their own ("server fresh"). Time stands still while an answer is on
-// its way. An error line that nothing allowed fails the flow.
+// its way, and a step ends when nothing is on its way any more. An error line that nothing allowed
+// fails the flow.
 #pragma once
 
 #include <chrono>

@@ -90,7 +90,7 @@ void World::advanceSceneLoad() {
   const std::shared_ptr<SceneLoad> load = loading_;
   if (load->progress_ < kReadyToActivate) {
     const bool exists = builder_->prototype(kSceneFolder + load->scene_);
-    load->progress_ = exists ? kReadyToActivate : 1;  // without it the old scene stays
+    load->progress_ = exists ? kReadyToActivate : 1;
     if (!exists) loading_ = nullptr;
     return;
   }

@@ -17,7 +17,7 @@ class TemplateBuilder;
 class Turns;
 
 // A scene being loaded. It stops at 0.9 until its activation is allowed; then, between two turns,
-// the old scene's objects go and the new ones come.
+// the old scene's objects go and the new ones come. When there is no such scene, the old one stays.
 class SceneLoad {
  public:
   float progress() const { return progress_; }

@@ -59,7 +59,7 @@ bool SocketClient::isConnecting() const {
 }
 
 bool SocketClient::isReceiving() const {
-  pollfd unread{.fd = socket_, .events = POLLIN, .revents = 0};  // be it the end
+  pollfd unread{.fd = socket_, .events = POLLIN, .revents = 0};
   const bool hasMore = isConnected_ && ::poll(&unread, 1, 0) > 0;
   return hasMore || isTaking_;  // in this order, or a piece could slip through
 }

@@ -31,7 +31,7 @@ class SocketClient {
   bool f_TestSocket() const { return isConnected_; }
   // True while the result of an attempt is not known yet.
   bool isConnecting() const;
-  // True while something has arrived that the receiver has not had yet.
+  // True while something has arrived that the receiver has not had yet, be it the end.
   bool isReceiving() const;
   // Called regularly by the owner, who learns the result of an attempt in here.
   void f_Update();
