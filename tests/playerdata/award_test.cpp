@@ -118,7 +118,7 @@ TEST_F(AwardTest, EverythingHasANameAndAnIcon) {
     EXPECT_FALSE(award.mName().empty()) << int(award.mResourceType);
     EXPECT_GT(award.mIcon(), 0) << int(award.mResourceType);
   }
-  EXPECT_EQ(ResourceCommonDT(Card, 1000, 1).mName(), "阿虎");
+  EXPECT_EQ(ResourceCommonDT(Card, 1000, 1).mName(), asWritten("阿虎"));
   EXPECT_EQ(reports, 0);
   EXPECT_EQ(ResourceCommonDT(Money, 9, 1).mName(), "金币");
   EXPECT_EQ(ResourceCommonDT(Money, 77, 1).mName(), "其他货币");

@@ -38,7 +38,7 @@ TEST_F(TextsTest, NumbersOutsideTheirRangeHaveNoName) {
 TEST_F(TextsTest, QualityColoursNamesAndFrames) {
   session().m_szRoleName = "阿虎";
   EXPECT_EQ(UITool::f_GetImporentForName(4, "体力丹"), "[ff00ff]体力丹[-]");
-  EXPECT_EQ(UITool::f_GetImporentForName(5, "主角2"), "[ffa000]阿虎[-]");
+  EXPECT_EQ(UITool::f_GetImporentForName(5, "主角2"), "[ffa000]" + asWritten("阿虎") + "[-]");
   EXPECT_EQ(UITool::f_GetImporentForName(8, "体力丹"), "");
   EXPECT_EQ(UITool::f_GetImporentCase(5), "Icon_Oragen");
   EXPECT_EQ(UITool::f_GetImporentCase(0), "Icon_");
