@@ -136,12 +136,12 @@ TEST_F(PatrolTest, TheLogTellsWhatHasHappened) {
   EXPECT_EQ(land(1).m_EventList[0].f_GetSkillAward(), 3);
   find(11);
   EXPECT_EQ(land(1).m_EventList[0].f_GetSkillAward(), 2);
-  EXPECT_EQ(line({.eventId = 101, .uParam0 = 5, .uParam1 = 7}),
-            "[FF8830][09:01:01][-] 好友" + asWritten("青衫故人") +
-                "赶来相助，平息了暴动，并赠以精力x2。");
-  EXPECT_EQ(
-      line({.eventId = 101, .uParam0 = static_cast<int>(kHimself)}),
-      "[FF8830][09:01:01][-] 好友" + asWritten("阿虎") + "赶来相助，平息了暴动，并赠以精力x2。");
+  const auto helped = [](std::string_view friendName) {
+    return formatted("[FF8830][09:01:01][-] 好友{0}赶来相助，平息了暴动，并赠以精力x2。",
+                     asWritten(friendName));
+  };
+  EXPECT_EQ(line({.eventId = 101, .uParam0 = 5, .uParam1 = 7}), helped("青衫故人"));
+  EXPECT_EQ(line({.eventId = 101, .uParam0 = static_cast<int>(kHimself)}), helped("阿虎"));
 }
 
 TEST_F(PatrolTest, SkillsGrowWithTheHoursOfALand) {

@@ -118,9 +118,16 @@ TEST_F(EmojiPickerTest, TapsAddTheirCodesToTheLine) {
   const std::vector<Handle<InputEmoji>> emojis = chat->allBelow<InputEmoji>(false);
   ASSERT_EQ(emojis.size(), kEmojis);
   app.turn(0.1);
-  app.touches().tap(emojis[2]->node().worldPosition().xy());
-  EXPECT_EQ(chat->child("Line")->get<Input>()->text(), "杀#3@");
-  EXPECT_FALSE(emojis[0]->active()) << "the palette closes after a choice";
+  const Handle<EmojiManage> picker = chat->getBelow<EmojiManage>();
+  for (const int tapped : {2, 15}) {
+    picker->node().active(true);
+    app.touches().tap(emojis[tapped]->node().worldPosition().xy());
+    EXPECT_FALSE(picker->node().active()) << "one at a time";
+  }
+  EXPECT_EQ(chat->child("Line")->get<Input>()->text(), "杀#3@#16@");
+  picker->node().active(true);
+  app.touches().tap(picker->f_GetObject("ExitBtn")->worldPosition().xy());
+  EXPECT_FALSE(emojis[0]->active());
 }
 
 }  // namespace
