@@ -74,14 +74,14 @@ class Desk : public Tracked {
   void onListed(const RecordList<Listed>& orders) {
     for (const Listed& order : orders)
       listed_.push_back({Kind::UnsettledPay, order.payId, order.szSerial});
-    const Handle<ccUIBase> home = ccUIManage::GetInstance().f_GetUIHandler("MainMenu");
-    if (home && home->f_IsOpen()) settleListed();
+    // It may wait behind another page, such as the one where he pays.
+    if (ccUIManage::GetInstance().f_GetUIHandler("MainMenu")) settleListed();
   }
 
   void onOver(const Order& order, int result) {
     showMask();
     UITool::Ui_Trip(resultText(order, result));
-    uiEvents().f_Broadcast(UIMessageDef::UI_PAY_UPDATE_VIEW);
+    ccUIManage::GetInstance().f_Redraw();  // he may have paid for what lies below
   }
 
   void showMask() const {
@@ -107,8 +107,11 @@ std::shared_ptr<Desk>& desk() {
 
 }  // namespace
 
+// The store takes a moment to come up: a second tap would be a second order.
 void Payments::f_Pay(const PccaccyDT& tier) {
+  constexpr float kStoreComes = 3;  // seconds; it need not tell that it is there
   const std::string name = UITool::f_GetPayName(tier);
+  ccUIManage::f_Open(PccaccyMaskParams{"正在前往支付……", kStoreComes});
   storeSDK().f_Pccaccy({.iGoodsId = tier.iId,
                         .strGoodsName = name,
                         .fAmount = tier.iPccaccyNum * 100.0,

@@ -109,7 +109,6 @@ void ShowVip::f_CustomAwake() {
   f_RegClickEvent("Arr_Lift", this, [this] { f_ShowLevel(shownLevel_ - 1); });
   f_RegClickEvent("Arr_Right", this, [this] { f_ShowLevel(shownLevel_ + 1); });
   f_RegClickEvent("BuyBtn", this, &ShowVip::f_BuyGift);
-  uiEvents().f_AddListener(UIMessageDef::UI_PAY_UPDATE_VIEW, {this, &ShowVip::UpdateGUI});
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &ShowVip::UpdateGUI});
 }
 
