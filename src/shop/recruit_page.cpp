@@ -143,12 +143,17 @@ void RecruitPage::OnDraw(Node&, const Arg& type, const Arg& mode) {
 
   cards.listLastAddCardTempID.clear();
   const auto drawn = [this] { f_Show(pools().m_CardPool->listLastAddCardTempID); };
-  const auto failed = [](const Arg& code) {
+  const auto failed = [this](const Arg& code) {
+    isLost_ = code.toInt() == OR_Error_Disconnect;
     code.toInt() == eOR_NotyetFreeTime ? UITool::Ui_Trip(NotYetFree)
                                        : UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
   };
   pools().m_ShopLotteryPool->f_Buy(m_CurRecruitType_, buy, cost.isSycee(), isFree,
                                    f_Wait({this, drawn}, {this, failed}));
+}
+
+void RecruitPage::f_ShowLost() {
+  if (std::exchange(isLost_, false)) f_Show(pools().m_CardPool->listLastAddCardTempID);
 }
 
 // Two are shown one after the other, more of them together.

@@ -12,6 +12,7 @@ class RecruitPage : public UIFramwork {
   void UpdateReddotUI() override;
   void UpdateGUI() override { RefreshUI(); }
   void RefreshUI();
+  void f_ShowLost();  // whom the player has drawn while the line took the answer along
 
  private:
   void OnDraw(Node& button, const Arg& kind, const Arg& mode);
@@ -19,4 +20,5 @@ class RecruitPage : public UIFramwork {
   void f_CountDown();
 
   EM_RecruitType m_CurRecruitType_ = EM_RecruitType::NorAd;
+  bool isLost_ = false;  // the last answer
 };

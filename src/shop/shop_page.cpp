@@ -88,6 +88,12 @@ void ShopPage::UI_OPEN(const Arg& data) {
   shop().f_GetNewShop(f_Wait({this, ask}, NoGoods));
 }
 
+void ShopPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  if (data == Arg(MessageDef::TheLineIsBack))
+    f_GetObject<RecruitPage>("ObjRecruitContent")->f_ShowLost();
+}
+
 void ShopPage::InitRaddot() {
   using enum EM_ReddotMsgType;
   UITool::f_BindReddot(f_GetObject("BtnRecruit"), {NorAdmiralFree, GenAdmiralFree});

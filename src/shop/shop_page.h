@@ -12,6 +12,7 @@ class ShopPage : public UIFramwork {
 
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UpdateGUI() override;

@@ -42,11 +42,14 @@ struct RecruitPageTest : test::WithPages<test::TeamTest> {
   // The player draws, and the server gives him these.
   void draw(const std::vector<int>& heroes) {
     press("BtnBuyTenGenAdmiral");
+    give(heroes);
+    answer(SocketCommand::CS_ShopLotteryBuy);
+  }
+  void give(const std::vector<int>& heroes) {
     std::vector<SC_CardInit> cards;
     for (const int kind : heroes)
       cards.push_back({.id = ++lastId, .tempId = static_cast<int16_t>(kind), .lv = 1});
     push(SocketCommand::SC_CardInit, cards, EM_Change::Gained);
-    answer(SocketCommand::CS_ShopLotteryBuy);
   }
   int64_t lastId = 10'000;
   std::string shown() const {
@@ -103,6 +106,21 @@ TEST_F(RecruitPageTest, TwoHeroesComeOneAfterTheOther) {
   EXPECT_EQ(shown(), "[ff0000]曹操[-]");
   tap("GainEquipShowPage", "Texture_BG");
   EXPECT_TRUE(isOpen("ShopPage"));
+}
+
+TEST_F(RecruitPageTest, WhoCameWhileTheLineWasBrokenIsShownWhenItIsBack) {
+  const auto lineComesBack = [] {
+    ccUIManage::GetInstance().f_Renew(MessageDef::TheLineIsBack);
+    app.turns(4);
+  };
+  press("BtnBuyTenGenAdmiral");
+  answer(SocketCommand::CS_ShopLotteryBuy, OR_Error_Disconnect);
+  give({kXuHuang});
+  lineComesBack();
+  EXPECT_EQ(shown(), "[ff00ff]徐晃[-]");
+  tap("GainEquipShowPage", "Texture_BG");
+  lineComesBack();
+  EXPECT_FALSE(isOpen("GainEquipShowPage")) << "he has seen him";
 }
 
 TEST_F(RecruitPageTest, OfTenHeroesTheBestAreShownLarge) {

@@ -94,7 +94,7 @@ TEST_F(ChatTest, ALineStaysInTheFieldUntilItIsTaken) {
   EXPECT_EQ(say("集合", eOR_ParamErr), "操作失败：50057");
   EXPECT_EQ(left(), "集合");
   EXPECT_EQ(chat.f_Count(), 0);
-  EXPECT_EQ(say("集合", OR_Error_Disconnect), "网络异常，请稍后重试");
+  EXPECT_EQ(say("集合", OR_Error_Disconnect), "网络中断，恢复后可看到是否成功");
   EXPECT_EQ(left(), "集合");
   EXPECT_EQ(say("集合"), "") << "nobody has to wait after a line that was not heard";
   EXPECT_EQ(left(), "");

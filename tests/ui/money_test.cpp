@@ -101,7 +101,7 @@ TEST_F(MoneyTest, TheShopIsAskedWhatWasBoughtToday) {
   nextDay();
   EXPECT_EQ(pay({Money, eUserAttr_Energy, 6}), "");
   shopHasAnswered(OR_Error_Disconnect);
-  EXPECT_EQ(happened(), "网络异常，请稍后重试");
+  EXPECT_EQ(happened(), "网络中断，恢复后可看到是否成功");
 }
 
 TEST_F(MoneyTest, ShopRowsMayBeMissingOrEmpty) {

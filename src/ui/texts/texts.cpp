@@ -205,7 +205,7 @@ std::string UITool::f_GetError(int resultCode) {
 }
 
 std::string UITool::f_GetReason(int resultCode) {
-  if (resultCode == OR_Error_Disconnect) return "网络异常，请稍后重试";
+  if (resultCode == OR_Error_Disconnect) return "网络中断，恢复后可看到是否成功";
   const std::string reason = nameOf(kFailures, resultCode);
   return reason.empty() ? std::to_string(resultCode) : reason;
 }
