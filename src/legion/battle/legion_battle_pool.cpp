@@ -37,6 +37,7 @@ int LegionBattlePoolDT::m_iStarNum() const {
 void LegionBattlePool::f_Init() {
   gameEvents().f_AddListener(MessageDef::LEGION_DISSOLVE_OR_QUIT,
                              {this, &LegionBattlePool::forget});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LegionBattlePool::onLineBack});
 }
 
 void LegionBattlePool::RegSocketMessage() {
@@ -55,6 +56,16 @@ void LegionBattlePool::RegSocketMessage() {
 void LegionBattlePool::forget() {
   init_ = {};
   own_ = enemy_ = {};
+}
+
+// An attack may have counted whose answer was lost with the line.
+void LegionBattlePool::onLineBack() {
+  if (own_.m_lLegionId == 0) return;  // nobody has looked at it yet
+  f_LegionBattleInit({});
+  for (const bool isOwn : {true, false})
+    for (int gate = 1; gate <= Rules::kGates; ++gate)
+      if (!f_GetSide(isOwn).f_GetGateNode(gate).m_DefenderNodes.empty())
+        f_LegionBattleDefenceList(isOwn, gate, {});
 }
 
 // --- How it stands ---

@@ -76,6 +76,7 @@ class LegionBattlePool : public Tracked {
   void f_OnLegionBattleChallengeRet(const CMsg_ByteNode& stars);
   void f_OnLegionBattleTable(const RecordList<CMsg_SC_LegionBattleTabeNode>& pairs);
   void forget();
+  void onLineBack();
 
   CMsg_SC_LegionBattleInit init_;
   LegionBattlePoolDT own_, enemy_;
