@@ -64,6 +64,21 @@ TEST_F(ArenaTest, OpponentsStandInTheOrderOfTheLadder) {
   EXPECT_EQ(places(), "31 ");
 }
 
+// A lost place is shown at once, and whom he can meet from the new one.
+TEST_F(ArenaTest, WhoLosesHisPlaceMeetsOthers) {
+  know(7);
+  ccUIManage::f_Open("ArenaPage");
+  stand(40);
+  offer({{kSelf, 40}, {7, 30}});
+  answer(SocketCommand::CS_ArenaList);
+  stand(60);
+  offer({{kSelf, 60}, {7, 50}});
+  answer(SocketCommand::CS_ArenaList);
+  EXPECT_EQ(page("ArenaPage")->f_GetObject<Label>("RankLabel")->text(), "60");
+  const Handle<Node> rival = page("ArenaPage")->f_GetObject("ArenaGrid")->child(1);
+  EXPECT_EQ(rival->child("Rank")->get<Label>()->text(), "50");
+}
+
 TEST_F(ArenaTest, AFailedRankListIsAskedForAgain) {
   know(7);
   int failures = 0, answers = 0;

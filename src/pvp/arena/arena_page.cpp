@@ -139,10 +139,8 @@ void ArenaPage::f_Challenge(const Entry& entry) {
   if (isSelf(*entry)) return UITool::Ui_Trip(kNotYourself);
   if (!UITool::f_IsEnough(vigor(1))) return;
   if (pool().f_CheckChallengeRankLimit(entry->m_iRank)) return UITool::Ui_Trip(kTopIsClosed);
-  // Somebody else may stand there by now.
   const auto refused = [this](const Arg& code) {
-    UITool::UI_ShowFailContent(CommonTools::f_GetTransLanguage(kChallengeFailed, code.toInt()));
-    if (code.toInt() != OR_Error_Disconnect) f_AskList();
+    f_OnRefused(CommonTools::f_GetTransLanguage(kChallengeFailed, code.toInt()), code.toInt());
   };
   using enum EM_Fight_Enum;
   const DungeonTollgatePoolDT* stage =
@@ -154,8 +152,18 @@ void ArenaPage::f_Challenge(const Entry& entry) {
 
 void ArenaPage::f_Sweep(const Entry& entry) {
   if (!UITool::f_IsEnough(vigor(ArenaPool::SWEEP_MAX_NUM))) return;
-  pool().f_ArenaSweep(entry->m_iRank, f_Wait({[] { ccUIManage::f_Open("ArenaSweepPage"); }},
-                                             f_TellFailure(kSweepFailed)));
+  const auto refused = [this](const Arg& code) {
+    f_OnRefused(CommonTools::f_GetTransLanguage(kSweepFailed) + std::to_string(code.toInt()),
+                code.toInt());
+  };
+  pool().f_ArenaSweep(entry->m_iRank,
+                      f_Wait({[] { ccUIManage::f_Open("ArenaSweepPage"); }}, {this, refused}));
+}
+
+// Somebody else may stand there by now.
+void ArenaPage::f_OnRefused(const std::string& reason, int code) {
+  UITool::UI_ShowFailContent(reason);
+  if (code != OR_Error_Disconnect) f_AskList();
 }
 
 // --- A new best place ---

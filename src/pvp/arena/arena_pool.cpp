@@ -1,6 +1,7 @@
 #include "pvp/arena/arena_pool.h"
 
 #include "framework/game/events.h"
+#include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
 #include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
@@ -57,6 +58,13 @@ void ArenaPool::startDay() {
 // A fight may have been fought whose result was lost with the line.
 void ArenaPool::onLineBack() {
   if (!opponents_.empty()) f_ArenaList({});
+}
+
+// On another place he meets others. He can lose his own one while he looks at it.
+void ArenaPool::onStanding(const CMsg_SC_Arena& standing) {
+  const bool hasMoved = standing.uRank != std::exchange(standing_, standing).uRank;
+  if (hasMoved && !opponents_.empty())
+    f_ArenaList({{this, [] { ccUIManage::GetInstance().f_Redraw(); }}, {}});
 }
 
 // --- The ladder ---

@@ -59,7 +59,7 @@ class ArenaPool : public Tracked {
 
  private:
   static std::shared_ptr<ArenaPoolDT> entryOf(int64_t userId, int rank);
-  void onStanding(const CMsg_SC_Arena& standing) { standing_ = standing; }
+  void onStanding(const CMsg_SC_Arena& standing);
   void onOpponents(const RecordList<CMsg_RTC_ArenaListNode>& nodes);
   void onResult(const CMsg_SC_ArenaRet& result);
   void onSweep(const CMsg_SC_ArenaSweepRet& sweep) { sweep_ = sweep; }
