@@ -144,7 +144,15 @@ struct Ranked {
   int title = 0;
 };
 
-// The strongest of a zone, those of this server among them.
+Ranked rankedOf(Player& player) {
+  return {battlePower(player),
+          &player,
+          {player.id, kHome, std::string(player.role.szRoleName.view())},
+          player.state<Champion>().title};
+}
+
+// The strongest of a zone, those of this server among them. Of all others only some are told: who
+// is weaker than all of these has no place.
 std::vector<Ranked> rank(Realm& realm, const CrossServerBattleZoneDT& zone) {
   constexpr int kRows = 35, kFromRowToRow = 8, kLevelsOfATitle = 7;
   const auto isIn = [&](int64_t power) {
@@ -161,15 +169,12 @@ std::vector<Ranked> rank(Realm& realm, const CrossServerBattleZoneDT& zone) {
     if (isIn(power))
       all.push_back({power, player, strangerOf(id), 1 + player->level() / kLevelsOfATitle});
   }
-  for (const auto& player : realm.players()) {
-    const int64_t power = player->hasRole() ? battlePower(*player) : -1;
-    if (isIn(power))
-      all.push_back({power,
-                     player.get(),
-                     {player->id, kHome, std::string(player->role.szRoleName.view())},
-                     player->state<Champion>().title});
-  }
+  for (const auto& player : realm.players())
+    if (player->hasRole() && zoneOf(*player).iId == zone.iId) all.push_back(rankedOf(*player));
   std::ranges::stable_sort(all, std::greater(), &Ranked::power);
+  const auto isStranger = [](const Ranked& one) { return one.shown.server != kHome; };
+  const auto last = std::ranges::find_if(all | std::views::reverse, isStranger);
+  if (last != all.rend()) all.erase(last.base(), all.end());
   return all;
 }
 
@@ -195,13 +200,12 @@ int32_t tellRanks(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// Who is weaker than all who are told has no place.
 int32_t tellOwnRank(Player& player, ReadBuf& /*request*/) {
-  const std::vector<Ranked> all = rank(player.realm, zoneOf(battlePower(player)));
+  constexpr std::size_t kNone = 0;
+  const std::vector<Ranked> all = rank(player.realm, zoneOf(player));
   const auto own = std::ranges::find(all, &player, &Ranked::player);
-  if (own == all.end()) return eOR_NotUserRecord;
-  const bool isLast = own + 1 == all.end() && all.size() > 1;
-  player.push(nodeOf(*own, isLast ? 0 : static_cast<std::size_t>(own - all.begin()) + 1),
+  player.push(nodeOf(rankedOf(player),
+                     own == all.end() ? kNone : static_cast<std::size_t>(own - all.begin()) + 1),
               SocketCommand::SC_CrossRankSelf);
   return OR_Succeed;
 }
