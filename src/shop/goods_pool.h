@@ -56,12 +56,14 @@ class GoodsPool : public BasePool<Record> {
     socketOf(list_).f_RegMessage(list_, this, &GoodsPool::onBought);
   }
 
-  // What has been bought; asks once a day.
+  bool f_IsKnown() const { return isKnown_; }  // what has been bought; until then nothing is sold
+  // Asks for it once a day.
   void f_GetNewShop(SocketCallbackDT callbacks) {
     loaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
       named_.clear();
       const ccCallback onAll(this, [this, loaded = answer.m_ccCallbackSuc](const Arg& result) {
         forgetOthers();
+        isKnown_ = true;
         loaded(result);
       });
       socketOf(question_).f_Ask(question_, {onAll, answer.m_ccCallbackFail});
@@ -108,5 +110,6 @@ class GoodsPool : public BasePool<Record> {
   const TableOf<Row>& table_;
   const CommandId list_, question_;
   std::set<int64_t> named_;  // since the server was last asked
+  bool isKnown_ = false;
   LoadGate loaded_{LoadGate::Again::NextDay};
 };

@@ -41,8 +41,9 @@ int vipLevel() {
   return pools().m_UserData->m_iVipLv();
 }
 
-// What the player's level has opened.
+// What the player's level has opened. Prices rise with what he has bought today.
 std::vector<ShopMutiGoods> goodsOnSale() {
+  if (!shop().f_IsKnown()) return {};
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   std::vector<ShopMutiGoods> all;
   for (const ShopResourcePool::Ref& goods : shop().f_GetAll())
