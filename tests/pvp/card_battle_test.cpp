@@ -79,6 +79,10 @@ TEST_F(CardBattleTest, SixCardsArePutOnTheirPlaces) {
   tapOn("Apply/Panel/Places", 5);
   EXPECT_FALSE(hasHero(0));
   EXPECT_TRUE(hasHero(5));
+  tapOn("Apply/Panel/Places", 5);  // he is taken up again, and put down
+  EXPECT_FALSE(hasHero(5));
+  tapOn("Apply/Panel/Places", 5);
+  EXPECT_TRUE(hasHero(5));
   tapOn("Apply/Panel/Cards", 5);
   tapOn("Apply/Panel/Places", 0);
   tap(object("Apply/Panel/BtnSure")->worldPosition().xy());
@@ -86,6 +90,14 @@ TEST_F(CardBattleTest, SixCardsArePutOnTheirPlaces) {
        CMsg_SC_CrossCardBattleFormation{{1302, 1202, 1203, 1204, 1301, 1201}});
   answer(SocketCommand::CS_CrossCardSaveFormation);
   EXPECT_TRUE(object("Challenge/Panel")->active());
+  EXPECT_FALSE(object("Apply/Panel")->active());
+}
+
+TEST_F(CardBattleTest, ThereIsNoBoardWhileItIsClosed) {
+  time(kMidnight - 60);
+  ccUIManage::f_Open("CardBattlePage");
+  ccUIManage::GetInstance().f_Redraw();
+  EXPECT_TRUE(object("NotOpen")->active());
   EXPECT_FALSE(object("Apply/Panel")->active());
 }
 

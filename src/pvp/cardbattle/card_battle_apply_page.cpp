@@ -23,9 +23,11 @@ void CardBattleApplyPage::f_Init(UIFramwork& parentUI) {
   CardBattlePanel::f_Init(parentUI);
   f_RegClickEvent(mBtnDeal, this, &CardBattleApplyPage::f_OnDeal);
   f_RegClickEvent(mBtnSure, this, &CardBattleApplyPage::f_OnSure);
-  for (std::size_t place = 0; place < cloth_.size(); ++place)
-    f_RegClickEvent(mPlaces->child(static_cast<int>(place)), this,
-                    [this, place] { f_OnPlace(place); });
+  for (std::size_t place = 0; place < cloth_.size(); ++place) {
+    const Handle<Node> cell = mPlaces->child(static_cast<int>(place));
+    for (const Handle<Node>& touched : {cell, cell->child("Hero")})  // who stands there covers it
+      f_RegClickEvent(touched, this, [this, place] { f_OnPlace(place); });
+  }
 }
 
 // Who has lined up already can still change it, as long as he holds the same cards.

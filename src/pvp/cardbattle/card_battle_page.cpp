@@ -5,6 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
+#include "ui/wait_or_go_back.h"
 
 namespace {
 
@@ -41,12 +42,7 @@ void CardBattlePage::f_Begin() {
   f_SetText("OpenTime", CardBattlePool::f_GetOpenText());
   const bool isOpen = pool().f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
   f_GetObject("NotOpen")->active(!isOpen);
-  // Without an answer there is nothing to show: he can try again.
-  const auto failed = [this](const Arg& code) {
-    UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
-    f_GoBack();
-  };
-  if (isOpen) pool().f_CardBattleInit(f_Wait({}, {this, failed}));
+  if (isOpen) pool().f_CardBattleInit(UITool::f_WaitOrGoBack(*this));
 }
 
 void CardBattlePage::UI_CLOSE(const Arg& data) {
@@ -56,7 +52,7 @@ void CardBattlePage::UI_CLOSE(const Arg& data) {
 }
 
 void CardBattlePage::UpdateGUI() {
-  if (!f_IsOpen()) return;
+  if (!f_IsOpen() || pool().f_GetState() == CardBattlePool::EM_CardBattleState::Invalid) return;
   const bool isReady =
       pool().f_HasCloth() && pool().f_GetState() != CardBattlePool::EM_CardBattleState::InApply;
   (isReady ? apply_ : challenge_)->f_Close();
