@@ -12,7 +12,6 @@
 #include "ui/painters.h"
 #include "ui/score_boxes.h"
 #include "ui/tell_failure.h"
-#include "ui/wait_or_go_back.h"
 #include "ui/windows/params.h"
 
 namespace {
@@ -78,7 +77,7 @@ void LimitGodEquipActPage::UI_OPEN(const Arg& data) {
   }
   UpdateGUI();
   bands_.f_ResetView();
-  pool().f_QueryGodDressInfo(UITool::f_WaitOrGoBack(*this, InfoFailed));
+  pool().f_QueryGodDressInfo(f_WaitOrGoBack(InfoFailed));
 }
 
 void LimitGodEquipActPage::UI_UNHOLD(const Arg& data) {

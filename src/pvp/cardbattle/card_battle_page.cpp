@@ -5,7 +5,6 @@
 #include "playerdata/data_pool.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
-#include "ui/wait_or_go_back.h"
 
 namespace {
 
@@ -42,7 +41,7 @@ void CardBattlePage::f_Begin() {
   f_SetText("OpenTime", CardBattlePool::f_GetOpenText());
   const bool isOpen = pool().f_GetState() != CardBattlePool::EM_CardBattleState::Invalid;
   f_GetObject("NotOpen")->active(!isOpen);
-  if (isOpen) pool().f_CardBattleInit(UITool::f_WaitOrGoBack(*this));
+  if (isOpen) pool().f_CardBattleInit(f_WaitOrGoBack());
 }
 
 void CardBattlePage::UI_CLOSE(const Arg& data) {

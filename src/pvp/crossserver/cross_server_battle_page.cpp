@@ -12,7 +12,6 @@
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
-#include "ui/wait_or_go_back.h"
 #include "ui/windows/buy_times_page.h"
 
 namespace {
@@ -57,7 +56,7 @@ void CrossServerBattlePage::UI_OPEN(const Arg& data) {
   f_SetMatching(false);
   f_ShowSelf();
   UpdateGUI();
-  pool().f_CrossServerBattleInit(UITool::f_WaitOrGoBack(*this, kLoadFailed));
+  pool().f_CrossServerBattleInit(f_WaitOrGoBack(kLoadFailed));
 }
 
 void CrossServerBattlePage::UI_CLOSE(const Arg& data) {

@@ -10,7 +10,6 @@
 #include "ui/money.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
-#include "ui/wait_or_go_back.h"
 #include "ui/windows/params.h"
 
 namespace {
@@ -57,7 +56,7 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
 void ShopMutiCommonPage::f_Load() {
   if (!f_IsOpen()) return;
   if (kind_->load)
-    kind_->load(UITool::f_WaitOrGoBack(*this, kLoadFailed));
+    kind_->load(f_WaitOrGoBack(kLoadFailed));
   else
     UpdateGUI();
 }
