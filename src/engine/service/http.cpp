@@ -135,7 +135,7 @@ struct Http::Transfer {
   // Adds to the file.
   bool keep(std::string_view part) {
     if (file->add(part)) return true;
-    refusal = files::takeFailure();
+    if (refusal.empty()) refusal = files::takeFailure();  // the first reason is told once
     request->result_.diskFailed = true;
     return false;
   }

@@ -98,9 +98,13 @@ void LegionDungeonPool::f_UpdateDataByNextDay() {
   onLineBack();
 }
 
-// A blow may have counted whose answer was lost.
+// A blow may have counted whose answer was lost, or a chest have been opened.
 void LegionDungeonPool::onLineBack() {
+  constexpr int kTen = 10;
   if (current_ != 0) f_InitFiniChapterAndInitCurChapter({});
+  std::set<int> chapters;
+  for (const auto& [camp, chests] : boxes_) chapters.insert(camp / kTen);
+  for (const int chapter : chapters) f_InitTollgates(chapter, {});
 }
 
 // What he has fought and bought today counts in every legion.
