@@ -6,6 +6,7 @@
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/popups/params.h"
+#include "ui/texts/texts.h"
 #include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 
@@ -20,7 +21,7 @@ void f_AskInLegion(const LegionQuestion& question, ccCallback onYes) {
 ccCallback f_TellCode(int text) {
   return [text](const Arg& code) {
     const std::string tip = CommonTools::f_GetTransLanguage(text, code.toInt());
-    UITool::Ui_Trip(tip.ends_with("：") ? tip + std::to_string(code.toInt()) : tip);
+    UITool::Ui_Trip(tip.ends_with("：") ? UITool::f_GetFailure(tip, code.toInt()) : tip);
   };
 }
 

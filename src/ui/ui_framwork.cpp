@@ -58,7 +58,7 @@ ccCallback UIFramwork::tipFor(int failText) {
             if (failText == kNone) return UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
             const std::string text = CommonTools::f_GetTransLanguage(failText);
             const bool tellsCode = text.ends_with(':') || text.ends_with("：");
-            UITool::Ui_Trip(tellsCode ? text + std::to_string(code.toInt()) : text);
+            UITool::Ui_Trip(tellsCode ? UITool::f_GetFailure(text, code.toInt()) : text);
           }};
 }
 

@@ -234,7 +234,7 @@ TEST_F(PlayerPagesTest, GoodsAreUsedOrBoughtWhileThereAreSome) {
   own(eUserAttr_Sycee, 1000);
   EXPECT_EQ(press("BuyBtn"), "");
   answer(CS_ShopResourceBuy, eOR_TimesLimit);
-  EXPECT_EQ(tip(), "购买失败：code:50031");
+  EXPECT_EQ(tip(), "购买失败：次数已用完");
   press("BuyBtn");
   goods->m_iBuyTimes = 2;
   ownGoods(1, kEnergyPill, 1);

@@ -57,6 +57,11 @@ void ActWealthManCtl::f_Ask(SocketCallbackDT callbacks) {
   data().f_QueryWealthManInfo(std::move(callbacks));
 }
 
+// It is full once a day, and empty after that.
+bool ActWealthManCtl::isBowlTaken() {
+  return data().WealthTotalTimes() >= kVisitsABowl && !data().WealthBoxCanGet();
+}
+
 void ActWealthManCtl::f_Draw() {
   const int today = data().WealthDayTimes();
   const int64_t next = data().f_GetNextVisit();
@@ -68,15 +73,15 @@ void ActWealthManCtl::f_Draw() {
                       {this, &ActWealthManCtl::f_Draw});
   BtnWealth->get<Sprite>()->grey(today >= kVisits || waits);
   LabelHint->text(hint());
-  SliderBowl->value(static_cast<float>(data().WealthTotalTimes()) / kVisitsABowl);
+  const int gathered = isBowlTaken() ? 0 : data().WealthTotalTimes();
+  SliderBowl->value(static_cast<float>(gathered) / kVisitsABowl);
   UITool::f_UpdateReddot(BtnTreasureBowl, data().WealthBoxCanGet() ? 1 : 0);
 }
 
 std::string ActWealthManCtl::hint() const {
   const WealthManDT* row = data().f_GetWealthMan();
   const int visits = data().WealthTotalTimes();
-  const bool isTaken = visits >= kVisitsABowl && !data().WealthBoxCanGet();
-  if (!row || visits == 0 || isTaken) return CommonTools::f_GetTransLanguage(Empty);
+  if (!row || visits == 0 || isBowlTaken()) return CommonTools::f_GetTransLanguage(Empty);
   const ResourceCommonDT fortune = fortuneOf(*row);
   return CommonTools::f_GetTransLanguage(data().WealthBoxCanGet() ? Full : Gathered,
                                          UITool::f_CountToChineseStr(fortune.mResourceNum),

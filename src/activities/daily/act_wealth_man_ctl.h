@@ -17,6 +17,7 @@ class ActWealthManCtl : public DataTab {
   void f_Ask(SocketCallbackDT callbacks) override;
   void f_Draw() override;
   std::string hint() const;
+  static bool isBowlTaken();
   void OnWelcomeMoneyClick();
   void OnBtnTreasureBowlClick();
 

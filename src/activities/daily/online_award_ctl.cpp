@@ -74,7 +74,10 @@ void OnlineAwardCtl::OnItem(Node& item, const OnlineAwardPoolDT& award) {
   mParentUI->f_UnRegClickEvent(cell);
   cell->active(!things.empty());
   if (!things.empty()) UITool::f_SetItem(cell, things.front());
-  if (isReady(award)) f_RegClickEvent(cell, this, &OnlineAwardCtl::OnGetAwardClick);
+  if (isReady(award))
+    f_RegClickEvent(cell, this, [this, id = award.m_OnlineAwardDT->iId] {
+      pool().f_GetAward(id, f_Gain(NotTaken));
+    });
   UITool::f_SetEquipEffect(cell,
                            isReady(award) && !things.empty() ? things.front().mImportant() : 0);
   setText(item, "Hint", CommonTools::f_GetTransLanguage(Minutes, award.mTime()));
@@ -84,6 +87,9 @@ void OnlineAwardCtl::OnItem(Node& item, const OnlineAwardPoolDT& award) {
 // The earliest one that waits.
 void OnlineAwardCtl::OnGetAwardClick() {
   const auto ready = std::ranges::find_if(pool().f_GetAll(), isReady);
-  if (ready == pool().f_GetAll().end()) return UITool::Ui_Trip("在线时间还不够");
+  if (ready == pool().f_GetAll().end()) {
+    const bool areTaken = std::ranges::all_of(pool().f_GetAll(), &OnlineAwardPoolDT::m_isGet);
+    return UITool::Ui_Trip(areTaken ? "今日奖励已全部领取" : "在线时间还不够");
+  }
   pool().f_GetAward(ready->m_OnlineAwardDT->iId, f_Gain(NotTaken));
 }

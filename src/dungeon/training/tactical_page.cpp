@@ -256,7 +256,8 @@ void TacticalPage::Btn_Study() {
   isStudying_ = true;
   const auto onFail = [this](const Arg& code) {
     isStudying_ = false;
-    UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kStudyFailed) + std::to_string(code.toInt()));
+    UITool::Ui_Trip(
+        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(kStudyFailed), code.toInt()));
   };
   pool().f_TacticalStudy(f_Wait({this, [this] { run(StudySuc()); }}, {this, onFail}));
 }

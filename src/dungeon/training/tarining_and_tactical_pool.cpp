@@ -88,9 +88,9 @@ void TariningAndTacticalPool::f_Relink() {
 
 void TariningAndTacticalPool::CheckTacticalRed() const {
   const TacticalDT* next = f_GetNextStudy();
-  if (!next) return;
   ReddotMessagePool& dots = *pools().m_ReddotMessagePool;
-  if (pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(TacticalGoodsId) < next->iNeedConsume)
+  if (!next ||
+      pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(TacticalGoodsId) < next->iNeedConsume)
     dots.f_MsgReset(EM_ReddotMsgType::TacticalStdySkill);
   else
     dots.f_MsgAdd(EM_ReddotMsgType::TacticalStdySkill);

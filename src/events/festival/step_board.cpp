@@ -3,6 +3,7 @@
 #include "events/festival/new_year_activity_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/gained.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -37,7 +38,7 @@ void StepBoard::Step() {
   if (pool().m_DogNewYearResidueIntegral() < NewYearActivityPool::kStepCost)
     return UITool::Ui_Trip("目前积分不足,无法往前走");
   const auto fail = [](const Arg& code) {
-    UITool::Ui_Trip("前进失败" + std::to_string(code.toInt()));
+    UITool::Ui_Trip(UITool::f_GetFailure("前进失败：", code.toInt()));
   };
   pool().f_SendDogNewYearStep(
       UITool::f_WaitForAwards(*mParentUI, {this, &StepBoard::f_Draw}, {this, fail}));

@@ -7,6 +7,7 @@
 #include "ui/discount_item.h"
 #include "ui/gained.h"
 #include "ui/money.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -62,7 +63,7 @@ void EveryDayHotSalePage::f_Buy(const Offer& offer) {
   if (!UITool::f_IsEnough(moneyOf(sold.iConsumeType, sold.iConsumeNum))) return;
   const auto tell = [] { UITool::Ui_Trip("购买成功"); };
   const auto fail = [](const Arg& code) {
-    UITool::Ui_Trip("购买失败" + std::to_string(code.toInt()));
+    UITool::Ui_Trip(UITool::f_GetFailure("购买失败：", code.toInt()));
   };
   pool().f_EveryDayBuy(sold.iId, UITool::f_WaitForAwards(*this, {this, tell}, {this, fail}));
 }

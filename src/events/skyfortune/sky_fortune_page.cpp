@@ -120,7 +120,7 @@ void SkyFortunePage::OnBtnSkyFortuneClick() {
   const auto won = [this, next] { turn(SkyFortunePool::f_GetMultipliers(*next), next->iParam); };
   const auto fail = [this](const Arg& code) {
     f_SetTurning(false);
-    UITool::Ui_Trip("祈福失败！" + std::to_string(code.toInt()));
+    UITool::Ui_Trip(UITool::f_GetFailure("祈福失败！", code.toInt()));
   };
   pool().f_Fortune(f_Wait({this, won}, {this, fail}));
 }

@@ -11,6 +11,7 @@
 #include "tables/legion/legion_tollgate.h"
 #include "ui/countdown.h"
 #include "ui/painters.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace Rules = LegionDungeonRules;
@@ -147,7 +148,8 @@ void LegionTollgateAwardPage::f_OnFailed(int code) {
   if (code == eOR_LegionTollgateBoxTimeErr) return UITool::Ui_Trip(CameLater);
   if (code == eOR_TimesLimit) return UITool::Ui_Trip(NoneLeft);
   if (code != eOR_LegionTollgateBoxOpened)
-    return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(OpeningFailed) + std::to_string(code));
+    return UITool::Ui_Trip(
+        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(OpeningFailed), code));
   UITool::Ui_Trip(SomebodyWasFaster);
   pool().f_InitTollgate(f_GetCamp(), f_Wait({}, QueryFailed));
 }

@@ -12,6 +12,7 @@
 #include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/red_dots.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -144,7 +145,8 @@ void LegionRedPacketPage::f_Take(const LegionRedPacketPoolDT& packet) {
 void LegionRedPacketPage::f_OnTakingFailed(int64_t packetId, int code) {
   if (code == eOR_TimesLimit) return UITool::Ui_Trip(LimitReached);
   if (code != eOR_OutOfTimeRange)
-    return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(TakingFailed) + std::to_string(code));
+    return UITool::Ui_Trip(
+        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(TakingFailed), code));
   UITool::Ui_Trip(IsGone);
   pool().f_Remove(packetId);
 }

@@ -44,7 +44,7 @@ void tellFailure(const char* text, const Arg& code) {
   if (code.toInt() == eOR_CrossCardBattleNoRegedit)
     return UITool::Ui_Trip("跨服斗将未报名不能进行战斗");
   if (code.toInt() == eOR_CrossCardBattleIsResult) return UITool::Ui_Trip("跨服斗将今日已结算");
-  UITool::Ui_Trip(text + std::to_string(code.toInt()));
+  UITool::Ui_Trip(UITool::f_GetFailure(text, code.toInt()));
 }
 
 }  // namespace

@@ -210,6 +210,18 @@ std::string UITool::f_GetReason(int resultCode) {
   return reason.empty() ? std::to_string(resultCode) : reason;
 }
 
+std::string UITool::f_GetFailure(std::string text, int resultCode) {
+  const std::string reason = f_GetReason(resultCode);
+  constexpr std::string_view kCode = "code:";
+  if (text.ends_with(kCode) && reason != std::to_string(resultCode)) {
+    text.resize(text.size() - kCode.size());
+    if (text.ends_with(',')) text.pop_back();
+    if (text.ends_with("，")) text.resize(text.size() - std::string_view("，").size());
+    if (!text.ends_with("：")) text += "：";
+  }
+  return text + reason;
+}
+
 std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {
   const std::string failure = nameOf(kFriendFailures, resultCode);
   return failure.empty() ? f_GetError(resultCode) : formatted(failure, player);
