@@ -60,9 +60,12 @@ int timesOn(Player& player, Deed deed, int32_t day) {
 void addDeeds(Realm& realm) {
   for (const auto& [request, deed] : kAlwaysCount)
     realm.after(request, [deed = deed](Player& player) { note(player, deed); });
-  realm.onArrival([](Player& player) {
+  const auto come = [](Player& player) {
     if (timesOn(player, Deed::Login, player.realm.clock.day()) == 0) note(player, Deed::Login);
-  });
+  };
+  realm.onArrival(come);
+  // Who stays over midnight is there on the next day as well: his client asks for its tasks then.
+  realm.after(SocketCommand::CS_TaskDaily, come);
 }
 
 }  // namespace server

@@ -81,6 +81,8 @@ void ShopLotteryPool::CheckRedDot() const {
       {EM_RecruitType::GenAd, EM_ReddotMsgType::GenAdmiralFree}};
   for (const auto& [type, dot] : kDots) {
     const Ref kind = f_GetForId(static_cast<int>(type));
+    if (kind && !kind->isFree())
+      session().f_HoldsUntil(session().f_GetServerTime() + kind->f_GetFreeLeft() + 1);
     pools().m_ReddotMessagePool->f_MsgSet(dot, kind && kind->isFree() ? 1 : 0);
   }
 }
