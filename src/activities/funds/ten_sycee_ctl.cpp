@@ -3,6 +3,7 @@
 #include "activities/funds/ten_sycee_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/vip/vip_bar.h"
 #include "tables/util/common_tools.h"
 
 namespace {
@@ -35,6 +36,7 @@ void TenSyceeCtl::f_Draw() {
          .state = AwardStep::f_GetState(pool().f_IsTaken(*award), award->iCondition <= today)});
   Steps->f_Show(std::move(steps), {this, &TenSyceeCtl::OnGetClick});
   LabelVip->text(CommonTools::f_GetTransLanguage(VipLevel, pools().m_UserData->m_iVipLv()));
+  f_ShowVipExp(*Exp);
 }
 
 void TenSyceeCtl::OnGetClick(const AwardStep& award) {

@@ -9,7 +9,7 @@ class TenSyceeCtl : public DataTab {
  public:
   TenSyceeCtl();
 
-  FIELDS_AFTER(DataTab, Steps, LabelVip)
+  FIELDS_AFTER(DataTab, Steps, LabelVip, Exp)
 
  private:
   void f_Ask(SocketCallbackDT callbacks) override;
@@ -18,4 +18,5 @@ class TenSyceeCtl : public DataTab {
 
   Handle<AwardSteps> Steps;
   Handle<Label> LabelVip;
+  Handle<Slider> Exp;
 };

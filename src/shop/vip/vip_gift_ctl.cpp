@@ -1,12 +1,11 @@
 #include "shop/vip/vip_gift_ctl.h"
 
 #include "playerdata/data_pool.h"
-#include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
+#include "shop/vip/vip_bar.h"
 #include "shop/vip/vip_gift_pool.h"
 #include "tables/base/sc_pool.h"
 #include "tables/shop/vip_gift.h"
-#include "tables/shop/vip_privilege.h"
 #include "ui/navigation.h"
 
 namespace {
@@ -22,13 +21,9 @@ void VipGiftCtl::f_Ask(SocketCallbackDT callbacks) {
 }
 
 void VipGiftCtl::f_Draw() {
-  const UserDataUnit& user = *pools().m_UserData;
-  const int own = user.m_iVipLv(), needed = std::max(f_GetVipNeedExp(own), 1);
+  const int own = pools().m_UserData->m_iVipLv();
   Level->text(std::to_string(own));
-  const bool isTop = own >= VipPrivilegeDT::kTopLevel;
-  const int points = user.f_GetProperty(eUserAttr_Vip);
-  Exp->value(isTop ? 1 : static_cast<float>(points) / static_cast<float>(needed));
-  setText(Exp->node(), "Text", isTop ? "已满级" : formatted("{0}/{1}", points, needed));
+  f_ShowVipExp(*Exp);
 
   std::vector<AwardStep> steps;
   for (const VipGiftDT* gift : tables().m_VipGiftSC.f_GetAll()) {
