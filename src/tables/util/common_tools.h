@@ -25,7 +25,7 @@ class CommonTools {
   static bool f_CheckTime(std::string_view start, std::string_view end);
   // Whether the device's time has passed a "yyyyMMddHHmm".
   static bool f_CheckServerTimeOpen(std::string_view openTime);
-  // Of two server times. A day starts a little after midnight, when the server has changed it.
+  // Of two server times: the same day of the calendar.
   static bool f_CheckSameDay(int64_t time1, int64_t time2);
   static std::string f_GetStringBySecond(int seconds);  // "08:05:09", hours without an end
 
