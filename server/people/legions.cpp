@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "legion/offering/legion_boxes.h"
 #include "legion/skills/legion_skill_limits.h"
 #include "server/fight/side.h"
 #include "server/game_data.h"
@@ -155,8 +156,13 @@ void contribute(Player& member, Legion& legion, int32_t amount) {
     member.give(EM_ResourceType::Money, eUserAttr_LegionContribution, amount);
 }
 
-void raiseLevel(Legion& legion) {
-  ++legion.level;
+void raiseLevel(const Realm& realm, Legion& legion) {
+  LegionDay& day = dayOf(realm, legion);
+  const LegionBoxes before = f_GetLegionBoxes(legion.level),
+                    after = f_GetLegionBoxes(++legion.level);
+  for (std::size_t i = 0; i < after.all.size(); ++i)  // what was open stays open
+    if (day.progress >= before.all[i].iNeedNum)
+      day.progress = std::max(day.progress, after.all[i].iNeedNum);
   if (isOther(legion.chief())) openSkills(legion);
 }
 

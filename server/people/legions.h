@@ -66,8 +66,9 @@ int32_t contributionToday(const Realm& realm, Legion& legion, int64_t member);
 void contribute(Player& member, Legion& legion, int32_t amount);
 // All that a member has done for his legion. In the first ones that began before anybody came.
 int32_t contributionOf(const Legion& legion, int64_t member);
-// One level more, and the skills that go with it when its chief is always there.
-void raiseLevel(Legion& legion);
+// One level more, and the skills that go with it when its chief is always there. Chests that the
+// day's offerings have opened stay open, though the new level asks more for them.
+void raiseLevel(const Realm& realm, Legion& legion);
 // How strong all of them are together.
 int64_t powerOf(Realm& realm, const Legion& legion);
 // Members who log in: those who have to hear what happens.

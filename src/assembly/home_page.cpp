@@ -14,7 +14,6 @@
 #include "dungeon/daily/daily_pve_info_pool.h"
 #include "dungeon/dungeon_pool.h"
 #include "dungeon/training/tarining_and_tactical_pool.h"
-#include "engine/ui/grid.h"
 #include "equipment/equip_fragment_pool.h"
 #include "equipment/treasure_fragment_pool.h"
 #include "events/festival/festivals.h"
@@ -22,12 +21,8 @@
 #include "events/goddress/god_dress_pool.h"
 #include "events/seven_activity_task_pool.h"
 #include "events/skyfortune/sky_fortune_pool.h"
-#include "framework/game/events.h"
-#include "framework/ui/ui_base.h"
-#include "home/guidance/guidance_pool.h"
 #include "home/home_buttons.h"
 #include "home/home_dots.h"
-#include "home/main_menu.h"
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/legion_infor.h"
 #include "legion/offering/legion_boxes.h"
@@ -47,9 +42,6 @@
 #include "social/tasks/task_daily_pool.h"
 #include "team/battle_form_pool.h"
 #include "team/team_red_points.h"
-#include "ui/money.h"
-#include "ui/navigation.h"
-#include "ui/painters.h"
 
 namespace {
 

@@ -145,6 +145,8 @@ TEST_F(LegionRealmTest, OfferingsOpenChestsForAll) {
   EXPECT_EQ(own()->lastDay.progress, 50) << "and not more";
   EXPECT_EQ(open(4), OR_Succeed);
   EXPECT_EQ(open(4), eOR_TimesLimit);
+  server::raiseLevel(realm, *own());
+  EXPECT_EQ(own()->lastDay.progress, 60) << "as far as the new level's last chest";
   EXPECT_EQ(open(1), OR_Succeed);
   EXPECT_EQ(have(eUserAttr_Money), 20'000);
   EXPECT_EQ(open(5), eOR_ParamErr);

@@ -399,7 +399,7 @@ int32_t levelUp(Player& player, ReadBuf& /*request*/) {
   Legion& legion = *legionOf(player);
   const int needed = LegionTool::f_GetLvUpExpValue(legion.level);
   if (needed == 0 || legion.exp < needed) return eOR_LegionExpLimit;
-  raiseLevel(legion);
+  raiseLevel(player.realm, legion);
   tellLegionChanged(player.realm, legion);
   tellOfferings(player.realm, legion);
   return OR_Succeed;

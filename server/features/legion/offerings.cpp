@@ -27,9 +27,9 @@ LegionBoxes boxesOf(const Legion& legion) {
 }
 
 // A chief who is always there raises the level as soon as he can.
-void grow(Legion& legion) {
+void grow(const Realm& realm, Legion& legion) {
   const int needed = LegionTool::f_GetLvUpExpValue(legion.level);
-  if (isOther(legion.chief()) && needed > 0 && legion.exp >= needed) raiseLevel(legion);
+  if (isOther(legion.chief()) && needed > 0 && legion.exp >= needed) raiseLevel(realm, legion);
 }
 
 void offer(Player& member, Legion& legion, const LegionSacrificeDT& kind) {
@@ -37,7 +37,7 @@ void offer(Player& member, Legion& legion, const LegionSacrificeDT& kind) {
   day.progress = std::min(day.progress + kind.iSacrificeNum, boxesOf(legion).iMax);
   legion.exp += kind.iSacrificeExpNum;
   contribute(member, legion, kind.iSacrificeContributeNum);
-  grow(legion);
+  grow(member.realm, legion);
 }
 
 // --- Those who are always there: each has his hour, and his way ---
