@@ -35,7 +35,7 @@ AwardList awardOf(const TaskDailyPoolDT& task) {
 
 // A daily task or an achievement: both have these fields.
 template <class Task>
-AwardStep stepOf(const Task& task, AwardList awards) {
+AwardStep stepOf(const Task& task, int icon, AwardList awards) {
   const int goal = task.mTemplate->iConditionParam;
   const EM_TaskState state = task.mTaskState();
   return {.id = static_cast<int>(task.iId()),
@@ -45,7 +45,8 @@ AwardStep stepOf(const Task& task, AwardList awards) {
           .awards = std::move(awards),
           .state = state == EM_TaskState::Finish         ? AwardStep::Ready
                    : state == EM_TaskState::AlreadyAward ? AwardStep::Taken
-                                                         : AwardStep::Way};
+                                                         : AwardStep::Way,
+          .icon = UITool::f_GetIconSprite(icon)};
 }
 
 }  // namespace
@@ -110,7 +111,7 @@ void TaskPage::UpdateGUI() {
 void TaskPage::showDaily() {
   std::vector<AwardStep> steps;
   for (const TaskDailyPool::Ref& task : daily().CurLvTaskList())
-    steps.push_back(stepOf(*task, awardOf(*task)));
+    steps.push_back(stepOf(*task, task->mTemplate->iIconId, awardOf(*task)));
   f_GetObject<AwardSteps>("DailyTasks")->f_Show(std::move(steps), {this, &TaskPage::onDailyStep});
   f_SetText("ScoreLabel", std::to_string(daily().mScore()));
   f_GetObject<Slider>("BoxSlider")
@@ -169,7 +170,8 @@ void TaskPage::showAchievements() {
   std::vector<AwardStep> steps;
   for (const TaskAchvPool::Ref& line : achievements().CurTaskPoolList())
     steps.push_back(
-        stepOf(*line, pools().m_AwardPool->f_GetAwardPoolDTByAwardId(line->mTemplate->iAwardId)));
+        stepOf(*line, line->mTemplate->iIcon,
+               pools().m_AwardPool->f_GetAwardPoolDTByAwardId(line->mTemplate->iAwardId)));
   f_GetObject<AwardSteps>("AchievementTasks")
       ->f_Show(std::move(steps), {this, &TaskPage::onAchievementStep});
 }

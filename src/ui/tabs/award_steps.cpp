@@ -21,6 +21,9 @@ void AwardSteps::f_Show(std::vector<AwardStep> steps, Callback<const AwardStep&>
 }
 
 void AwardSteps::onRow(Node& row, const AwardStep& step) {
+  const Handle<Sprite> icon = row.child("Icon")->get<Sprite>();
+  icon->node().active(!step.icon.empty());
+  icon->sprite(step.icon);
   setText(row, "Title", step.title);
   setText(row, "Note", step.note);
   const Handle<Node> awards = row.child("Awards");

@@ -18,6 +18,7 @@ struct AwardStep {
   std::string title{}, note{};  // "累计充值30元", "12/30"
   AwardList awards{};
   State state = Locked;
+  std::string icon{};    // a sprite, where the template has room for it
   std::string button{};  // what it says instead of the usual "未达成", "领取" or "前往"
 };
 
