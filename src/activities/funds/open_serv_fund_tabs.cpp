@@ -83,13 +83,14 @@ void ActOpenServFundCtl::f_Draw() {
   drawSums();
 }
 
+// Nobody knows at which VIP level an award was taken, so neither sum has what that has added.
 void ActOpenServFundCtl::drawSums() {
   int taken = 0, left = 0;
   for (const OpenServFundDT* award : Pool::f_GetAwards(Pool::OpenServFund))
-    (pool().f_IsTaken(*award) ? taken : left) += Pool::f_GetCount(*award, vipLevel());
+    (pool().f_IsTaken(*award) ? taken : left) += award->iGiftCount;
   LabelGet->text(pool().m_HasBuyOpenServFund()
                      ? CommonTools::f_GetTransLanguage(SumTaken, taken) + "，" +
-                           CommonTools::f_GetTransLanguage(SumLeft, left)
+                           CommonTools::f_GetTransLanguage(SumLeft, left) + "（VIP加成另计）"
                      : CommonTools::f_GetTransLanguage(VipNeeded));
 }
 
