@@ -139,6 +139,17 @@ TEST_F(RebelsTest, DotsTellOfAwardsAndOfAFoundRebel) {
   EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 0);
 }
 
+TEST_F(RebelsTest, WhoComesIntoTheGameHearsOfThoseThatHeCanFight) {
+  list({army(7, 0), army(8, 40, kNoon), army(kSelf)});
+  EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 0) << "without a token";
+  push(SocketCommand::SC_UserAttr, std::vector<SC_UserAttr>{{eUserAttr_CrusadeToken, 1}});
+  rebels.f_CheckRedPoint();
+  EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 1);
+  rebels.f_Seen();
+  list({army(9)});
+  EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 0);
+}
+
 // --- The page ---
 
 TEST_F(RebelsTest, AFinderWithoutANameIsAskedForOnce) {

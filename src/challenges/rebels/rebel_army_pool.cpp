@@ -67,13 +67,14 @@ void RebelArmyPool::SaveRebel(const RebelInfo& rebel) {
   kept->m_Color = rebel.color;
   kept->m_EndTime = rebel.EndTime;
   kept->hpPercent = std::clamp(rebel.hpPercent, 0, 100);
+  showWaiting();
   redraw();
 }
 
 void RebelArmyPool::CrusadeRebelTrigger(const RebelInfo& rebel) {
   tRebelInfo = rebel;
   ++found_;
-  dots().f_MsgAdd(EM_ReddotMsgType::RebelArmy);
+  showWaiting();
 }
 
 // --- The player and the others ---
@@ -111,13 +112,24 @@ void RebelArmyPool::askAnew() {
 // --- Red dots ---
 
 void RebelArmyPool::f_CheckRedPoint() {
-  dots().f_MsgSet(EM_ReddotMsgType::RebelArmy, found_);
-  if (f_GetIsOpensystem(EM_NeedLevel::RebelArmyLevel)) f_CrusadeRebelInit({});
+  showWaiting();
+  if (!f_GetIsOpensystem(EM_NeedLevel::RebelArmyLevel)) return;
+  if (!isLoaded_) f_CrusadeRebelList({});
+  f_CrusadeRebelInit({});
 }
 
 void RebelArmyPool::f_Seen() {
   found_ = 0;
-  dots().f_MsgReset(EM_ReddotMsgType::RebelArmy);
+  isSeen_ = true;
+  showWaiting();
+}
+
+// Whoever comes into the game has not looked yet: then those that wait for him count as well.
+void RebelArmyPool::showWaiting() const {
+  const bool canFight = !isSeen_ && pools().m_UserData->f_GetProperty(eUserAttr_CrusadeToken) > 0;
+  const auto waiting = std::ranges::count_if(
+      f_GetAll(), [](const Ref& rebel) { return !rebel->isKilled() && !rebel->hasFled(); });
+  dots().f_MsgSet(EM_ReddotMsgType::RebelArmy, found_ + (canFight ? static_cast<int>(waiting) : 0));
 }
 
 // --- Requests ---

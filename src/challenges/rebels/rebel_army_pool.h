@@ -65,9 +65,11 @@ class RebelArmyPool : public BasePool<RebelArmyPoolDT> {
   void f_RebelArmyFinish(const SC_RebelArmyFinish& result);
   void askAnew();
   int countAwards() const;
+  void showWaiting() const;  // by the red dot
 
   SC_CrusadeRebelInit tRebelInit_;
   SC_CrusadeRebelDmgRank exploitRank_, dmgRank_;
-  int found_ = 0;  // since the player has looked at the rebels
+  int found_ = 0;        // since the player has looked at the rebels
+  bool isSeen_ = false;  // he has looked at them since he came into the game
   bool isLoaded_ = false;
 };
