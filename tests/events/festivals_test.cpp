@@ -61,6 +61,16 @@ TEST_F(FestivalTest, SignsAreMadeOneAfterTheOther) {
   EXPECT_FALSE(pool.f_GetForId(3)->isLater);
   EXPECT_GT(pool.f_GetCycleEnd(), kMorning);
   EXPECT_LE(pool.f_GetCycleEnd(), kMorning + 7 * 24 * 3600);
+
+  const auto isLit = [&] {
+    pool.f_CheckRedPoint();
+    return dots(EM_ReddotMsgType::NewYearSign) > 0;
+  };
+  EXPECT_TRUE(isLit()) << "there is something to recharge for";
+  pool.f_SetSeen();
+  EXPECT_FALSE(isLit());
+  time(static_cast<int32_t>(pool.f_GetCycleEnd()) + 1);
+  EXPECT_TRUE(isLit()) << "the awards have begun anew";
 }
 
 TEST_F(FestivalTest, ExchangesTellWhatIsMissing) {

@@ -1,5 +1,7 @@
 #include "events/festival/new_year_sign_pool.h"
 
+#include "engine/app/app.h"
+#include "framework/util/math.h"
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
@@ -13,6 +15,11 @@
 namespace {
 
 constexpr int kSignIn = 50;  // row of the game parameters
+
+// The end of the awards that the player has looked at last.
+std::string seenKey() {
+  return formatted("FestivalSign{0}", session().m_iUserId);
+}
 
 }  // namespace
 
@@ -63,7 +70,7 @@ int64_t NewYearSignPool::f_GetCycleEnd() const {
 }
 
 void NewYearSignPool::f_SetSeen() {
-  isSeen_ = true;
+  App::get().settings().set(seenKey(), ccMath::f_ToInt(f_GetCycleEnd()));
   f_CheckRedPoint();
 }
 
@@ -73,7 +80,10 @@ int NewYearSignPool::f_GetSum(const TimeWindow& /*days*/) const {
 
 // Until he has been there the dot also tells him that there is something to recharge for.
 bool NewYearSignPool::f_Waits(const FestivalAwardDT& day) const {
-  return day.isReady() || (!isSeen_ && !day.isTaken && !day.isLater && day.window().isOpen());
+  const auto isSeen = [this] {
+    return App::get().settings().getInt(seenKey()) == ccMath::f_ToInt(f_GetCycleEnd());
+  };
+  return day.isReady() || (!day.isTaken && !day.isLater && day.window().isOpen() && !isSeen());
 }
 
 void NewYearSignPool::onSigned(const SC_NewYearSignInfo& told) {

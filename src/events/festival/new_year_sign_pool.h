@@ -17,13 +17,11 @@ class NewYearSignPool : public FestivalAwardPool {
   static AwardList f_GetAwards(const NewYearSignDT& row);
   // When the awards begin anew; 0 while there is no sign-in.
   int64_t f_GetCycleEnd() const;
-  // The player has seen what the next one takes.
+  // The player has seen what these awards take: their dot is out until they begin anew.
   void f_SetSeen();
 
  private:
   int f_GetSum(const TimeWindow& days) const override;
   bool f_Waits(const FestivalAwardDT& day) const override;
   void onSigned(const SC_NewYearSignInfo& told);
-
-  bool isSeen_ = false;
 };
