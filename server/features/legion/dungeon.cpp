@@ -166,6 +166,7 @@ void letOthersFight(Realm& realm, Legion& legion, Dungeon& dungeon) {
 // As it is now.
 Dungeon& dungeonOf(Realm& realm, Legion& legion) {
   Dungeon& dungeon = realm.state<LegionDungeons>().byLegion[legion.id];
+  if (dungeon.day != 0) letOthersFight(realm, legion, dungeon);  // to the end of its last day
   if (isNewDay(dungeon.day, realm)) {
     const int next = Rules::f_GetNextChapter({.current = dungeon.chapter,
                                               .passed = passedBy(legion),
