@@ -93,16 +93,17 @@ void finish(Player& player, bool isWon) {
   note(player, Deed::CrossServerFight);
 }
 
-// Whoever is found is about as strong as the player.
+// Whoever is found is about as strong as the player; the higher his title, the better his rivals.
 int32_t match(Player& player, ReadBuf& /*request*/) {
-  constexpr double kWeakest = 0.75, kStrongest = 1.1;
+  constexpr double kWeakest = 0.75, kStrongest = 1.1, kOfATitle = 0.01;
   if (today<CrossFights>(player).left() < 1) return eOR_CrossBattleTims;
   const Stranger stranger = drawStranger(player.realm, player.level());
   Player& rival = *player.realm.find(stranger.id);
   const Side own = lineUp(player);
   Side enemies = lineUp(rival);
-  scale(enemies, std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) *
-                     forceOf(own) / forceOf(enemies));
+  const double part = std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) +
+                      (player.state<Champion>().title - 1) * kOfATitle;
+  scale(enemies, part * forceOf(own) / forceOf(enemies));
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,

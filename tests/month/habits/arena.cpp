@@ -1,10 +1,11 @@
 // Fights against other players: of this server in the arena, and of all others.
 
-#include "month/habit.h"
 #include "net/messages/arena.h"
+#include "month/habit.h"
 #include "net/messages/friends.h"
 #include "tables/cards/card.h"
 #include "tables/game/game_param_const.h"
+#include "tables/pvp/cross_server_battle_title.h"
 
 namespace month {
 
@@ -45,6 +46,8 @@ void fightBetweenServers(Bot& bot) {
   bot.look(Command::CS_CrossBattleInfor);
   while (bot.toldOne<CMsg_SC_CrossBattleInfor>().iLeftTimes > 0)
     if (!bot.ask(Command::CS_CrossBattle)) return;
+  const int title = bot.toldOne<CMsg_SC_CrossBattleInfor>().iCrossLv;
+  bot.diary.tell(std::string(tables().m_CrossServerBattleTitleSC.f_GetSC(title)->szName));
 }
 
 // The best six that he was dealt.
