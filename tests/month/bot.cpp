@@ -66,7 +66,7 @@ Bot::Belongings Bot::belongings() const {
 
 void Bot::account(const Belongings& before) {
   Work& work = diary.work();
-  ++work.done;
+  if (++work.done == 1) diary.tell(diary.habit());
   Belongings changes = belongings();
   for (const auto& [kind, num] : before) changes[kind] -= num;
   for (const auto& [kind, change] : changes)

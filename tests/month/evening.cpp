@@ -14,7 +14,7 @@ constexpr int kEvening = 11 * 3600;  // since the morning
 class Newcomer {
  public:
   explicit Newcomer(uint32_t seed) : bot_(seed, kFirstMorning + kEvening) {
-    bot_.pace = {.tap = 5, .fight = 60, .patience = 15};
+    bot_.pace = {.tap = 5, .fight = 60, .patience = 10};
     bot_.diary.begin(1);
     bot_.come();
   }

@@ -50,8 +50,12 @@ void grow(Bot& bot);  // by heroes and gear
 // The next stage of the main dungeon, or one where stars are missing; false when he has no energy
 // left, or can win nothing more.
 bool fightOnce(Bot& bot);
+void openChests(Bot& bot);  // of all chapters and their stages
 
-// A month of such days. With a file for it his account is kept there.
-Diary play(int days, uint32_t seed, const std::filesystem::path& file = {});
+// A month of such days. With a file for it his account is kept there; somebody may look at it each
+// evening, when he has done all that he does.
+using Evening = std::function<void(const Bot& bot)>;
+Diary play(int days, uint32_t seed, const std::filesystem::path& file = {},
+           const Evening& evening = {});
 
 }  // namespace month

@@ -28,6 +28,7 @@ void sitDown(Bot& bot) {
   follow(bot, shopHabits());
   grow(bot);
   follow(bot, awardHabits());
+  follow(bot, eventHabits());
   grow(bot);
 }
 
@@ -66,7 +67,6 @@ void follow(Bot& bot, const Habits& habits) {
     if (bot.level() < habit.level) continue;
     bot.diary.turnTo(habit.name);
     habit.act(bot);
-    if (bot.diary.work().done > 0) bot.diary.tell(habit.name);
   }
   bot.diary.turnTo(before);
 }
@@ -76,7 +76,7 @@ void grow(Bot& bot) {
   follow(bot, gearHabits());
 }
 
-Diary play(int days, uint32_t seed, const std::filesystem::path& file) {
+Diary play(int days, uint32_t seed, const std::filesystem::path& file, const Evening& evening) {
   Bot bot(seed, kFirstMorning, file);
   const TablesInUse ours(server::gameData());  // dated for his month, as his client gets them
   for (int day = 0; day < days; ++day) {
@@ -87,6 +87,7 @@ Diary play(int days, uint32_t seed, const std::filesystem::path& file) {
       sitDown(bot);
     }
     sumUp(bot);
+    if (evening) evening(bot);
   }
   return bot.diary;
 }

@@ -157,6 +157,7 @@ void openPacks(Bot& bot) {
 Habits awardHabits() {
   return {{"award centre", 1, emptyAwardCentre},
           {"packs", 1, openPacks},
+          {"chests", 1, openChests},
           {"main tasks", 1, doMainTasks},
           {"daily tasks", GameParamConst::TaskLvLimit, doDailyTasks},
           {"achievements", GameParamConst::TaskLvLimit, takeAchievements}};

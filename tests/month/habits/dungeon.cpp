@@ -86,12 +86,6 @@ void openChests(Bot& bot, DungeonPoolDT& chapter) {
       bot.ask(Command::CS_DungeonTollgateBox, stage.mTollgateTemplate->iId);
 }
 
-void openAllChests(Bot& bot) {
-  for (const EM_DungeonType type : {Main, Elite})
-    for (DungeonPoolDT& chapter : chapters(bot, type))
-      if (chapter.mTollgatePassNum > 0) openChests(bot, chapter);
-}
-
 // --- The rest of his energy ---
 
 // Fights for the stars that are missing, then sweeps.
@@ -217,11 +211,16 @@ bool fightOnce(Bot& bot) {
   return false;
 }
 
+void openChests(Bot& bot) {
+  for (const EM_DungeonType type : {Main, Elite})
+    for (DungeonPoolDT& chapter : chapters(bot, type))
+      if (chapter.mTollgatePassNum > 0) openChests(bot, chapter);
+}
+
 Habits dungeonHabits() {
   return {{"main dungeon", 1, fightMain},         {"daily stages", DailyPveLevel, fightDailyStages},
           {"legends", LegendLevel, fightLegends}, {"elite dungeon", DungeonEliteLevel, fightElite},
-          {"known stages", 1, fightKnownStages},  {"chests", 1, openAllChests},
-          {"training", TariningLevel, train}};
+          {"known stages", 1, fightKnownStages},  {"training", TariningLevel, train}};
 }
 
 }  // namespace month

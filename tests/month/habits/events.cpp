@@ -83,11 +83,10 @@ void takeFestivalAwards(Bot& bot) {
 void takeSpendingAwards(Bot& bot) {
   bot.look(Command::CS_NewYearSyceeConsumeInfo);
   const auto taken = bot.heard<SC_TotalConsumotion>();
-  const auto days = bot.told<SC_HistoryConst>(Command::SC_CostRecord);
   for (const NewYearSyceeConsumeDT* award : tables().m_NewYearSyceeConsumeSC.f_GetAll()) {
     const TimeWindow window = TimeWindow::ofDays(award->iTimeBegin, award->iTimeEnd);
-    int spent = 0;
-    for (const SC_HistoryConst& day : days) spent += day.uCost;
+    const int spent = server::timesOf(bot.player(), server::Deed::SyceeSpent,
+                                      server::Clock::dayOf(static_cast<int32_t>(window.begin)));
     if (window.holds(bot.now()) && spent >= award->iCondition &&
         std::ranges::count(taken, award->iId, &SC_TotalConsumotion::m_DTId) == 0)
       bot.ask(Command::CS_NewYearSyceeConsume, award->iId);

@@ -8,6 +8,7 @@
 #include "server/spare.h"
 #include "tables/equipment/equip_fragments.h"
 #include "tables/equipment/equip_up_star.h"
+#include "tables/equipment/treasure_fragments.h"
 #include "tables/equipment/treasure_refine_consume.h"
 #include "tables/social/task_daily.h"
 
@@ -68,8 +69,7 @@ void wearTreasures(Bot& bot) {
 
 // --- Equipment ---
 
-// The lowest ones first, as long as the silver lasts. For a few steps he does not begin, unless his
-// task asks for some.
+// The lowest ones first, as long as the silver lasts. Only a task has him touch what he saves.
 void strengthen(Bot& bot) {
   const auto task = bot.find<SC_TaskMainInit>();
   const TaskDailyDT* asked = task ? tables().m_TaskDailySC.f_GetSC(task->uTaskId) : nullptr;
@@ -79,14 +79,11 @@ void strengthen(Bot& bot) {
   auto pieces = wornBy(bot, &TeamPoolDT::m_aEquipPoolDT);
   int64_t silver = bot.has(eUserAttr_Money) - (isAsked ? 0 : savings(bot));
   std::map<int64_t, int16_t> wanted;
-  std::size_t steps = 0;
-  for (; !pieces.empty(); ++steps) {
+  while (!pieces.empty()) {
     EquipPoolDT& lowest = **std::ranges::min_element(
         pieces, {}, [](const auto& piece) { return piece->m_lvIntensify; });
     const int cost = lowest.f_GetEquipIntenCon(1);
-    if (cost <= 0 || lowest.m_lvIntensify >= bot.level() * 2) break;
-    if (cost > silver && steps < pieces.size() && !isAsked) return;
-    if (cost > silver) break;
+    if (cost <= 0 || cost > silver || lowest.m_lvIntensify >= bot.level() * 2) break;
     silver -= cost;
     wanted[lowest.iId()] = static_cast<int16_t>(++lowest.m_lvIntensify);
   }
@@ -138,6 +135,17 @@ void giveUpPieces(Bot& bot) {
 
 // --- Treasures ---
 
+void combineTreasures(Bot& bot) {
+  std::map<int, bool> isWhole;
+  for (const TreasureFragmentsDT* part : tables().m_TreasureFragmentsSC.f_GetAll()) {
+    const auto held = bot.all<SC_TreasureFragmentInfo>();
+    const bool hasPart = std::ranges::count(held, part->iId, &SC_TreasureFragmentInfo::tempId) > 0;
+    isWhole.try_emplace(part->iTreasureId, true).first->second &= hasPart;
+  }
+  for (const auto& [treasure, canMake] : isWhole)
+    if (canMake) bot.ask(Command::CS_TreasureSynthesisOnKey, treasure, 1);
+}
+
 // Those that serve for nothing else are fed to the lowest one, and blue ones that nobody wears.
 void feedTreasures(Bot& bot) {
   const auto treasures = wornBy(bot, &TeamPoolDT::m_aTreamPoolDT);
@@ -185,6 +193,7 @@ void combinePieces(Bot& bot) {
 Habits gearHabits() {
   return {{"equipment of fragments", 1, combinePieces},
           {"equipment", 1, wearPieces},
+          {"treasures of fragments", GrabTreasureLevel, combineTreasures},
           {"treasures", OpenTreasureLevel, wearTreasures},
           {"equipment given up", 1, giveUpPieces},
           {"refining", EquipRefine, refine},

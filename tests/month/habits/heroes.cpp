@@ -181,13 +181,15 @@ void teach(Bot& bot) {
     if (hero->isLeader()) continue;
     int64_t need = -hero->m_iExp;
     for (int lv = hero->m_iLv; lv < bot.level(); ++lv) need += hero->CountNeedExp(lv);
-    need = std::min<int64_t>(need, bot.has(eUserAttr_Money) - savings(bot));
+    int64_t silver = bot.has(eUserAttr_Money) - savings(bot);
     CardFoods foods;
     for (auto* food = foods.food.data(); const int kind : {116, 127, 128, 129}) {
       const int effect = tables().m_BaseGoodsSC.f_GetSC(kind)->iEffectData;
-      const int num = static_cast<int>(std::clamp<int64_t>(need / effect, 0, bot.goods(kind)));
+      const int64_t wanted = std::min((need + effect - 1) / effect, silver / effect);
+      const int num = static_cast<int>(std::clamp<int64_t>(wanted, 0, bot.goods(kind)));
       if (num == 0) continue;
       need -= int64_t{num} * effect;
+      silver -= int64_t{num} * effect;
       *food++ = {bot.stackOf(kind), num};
     }
     if (foods.food.front().num > 0) bot.ask(Command::CS_CardLvUp, hero->iId(), foods);
@@ -250,10 +252,13 @@ void raiseArtifact(Bot& bot) {
 }
 
 void lightFormation(Bot& bot) {
-  const int next = bot.find<SC_BattleForm>().value_or(SC_BattleForm{}).id + 1;
-  const BattleFormationsDT* row = tables().m_BattleFormationsSC.f_GetSC(next);
-  if (row && bot.goods(row->iActivePorpID) >= row->iActivePorpCount)
-    bot.ask(Command::CS_BattleFormation);
+  const auto canLight = [&] {
+    const int next = bot.find<SC_BattleForm>().value_or(SC_BattleForm{}).id + 1;
+    const BattleFormationsDT* row = tables().m_BattleFormationsSC.f_GetSC(next);
+    return row && bot.goods(row->iActivePorpID) >= row->iActivePorpCount;
+  };
+  while (canLight() && bot.ask(Command::CS_BattleFormation)) {
+  }
 }
 
 void studyTactics(Bot& bot) {

@@ -105,13 +105,14 @@ void fightForLegion(Bot& bot) {
   if (ownPlace(bot).legionId == 0) return;
   bot.look(Command::CS_LegionDungeonInitFiniChapter);
   const int chapter = bot.toldValue(Command::SC_LegionDungeonInitFiniChapter, 0);
+  const int passed = bot.toldValue(Command::SC_LegionDungeonInitFiniChapter, 1);
   const auto finished = bot.told<CMsg_ByteNode>(Command::SC_LegionDungeonInitFiniChapter);
   for (const CMsg_ByteNode& one : finished) {
     bot.look(Command::CS_LegionDungeonInitChapter, one.value1);
     openCampBoxes(bot, one.value1);
   }
-  for (int passed = ownPlace(bot).uDungeonAwardChaper + 1; passed < chapter; ++passed)
-    if (!bot.ask(Command::CS_LegionDungeonChapterAward, static_cast<uint8_t>(passed))) break;
+  for (int next = ownPlace(bot).uDungeonAwardChaper + 1; next <= passed; ++next)
+    if (!bot.ask(Command::CS_LegionDungeonChapterAward, static_cast<uint8_t>(next))) break;
   bot.look(Command::CS_LegionDungeonInitChapter, static_cast<uint8_t>(chapter));
   while (Rules::f_IsOpen(bot.now()) && bot.toldOne<CMsg_GTC_LegionDungeonTimes>().uTimes <
                                            Rules::kTries + Rules::f_GetRegained(bot.now())) {

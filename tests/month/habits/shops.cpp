@@ -5,6 +5,8 @@
 #include "month/team.h"
 #include "net/messages/arena.h"
 #include "net/messages/legion.h"
+#include "net/messages/shop.h"
+#include "playerdata/digits.h"
 #include "server/sales.h"
 #include "shop/random/shop_store_pool.h"
 #include "shop/shop_lottery_pool.h"
@@ -19,6 +21,7 @@
 #include "tables/shop/cross_server_battle_shop.h"
 #include "tables/shop/reputation_shop.h"
 #include "tables/shop/running_man_shop.h"
+#include "tables/shop/shop_gift.h"
 
 namespace month {
 
@@ -236,6 +239,17 @@ void buyForAwakening(Bot& bot) {
 
 // --- Ingots ---
 
+// The packs that are open to him, once each.
+void buyPacks(Bot& bot) {
+  bot.look(SocketCommand::CS_ShopGiftInfo);
+  constexpr int kDigits = 16;
+  const int64_t bought = bot.toldOne<SC_ShopGiftInfo>().buyMask;
+  for (int place = 0; const ShopGiftDT* pack : tables().m_ShopGiftSC.f_GetAll())
+    if (f_GetDigit(bought, kDigits, place++) < pack->iTimes && pack->iVipLimit == 0 &&
+        bot.has(eUserAttr_Sycee) > pack->iNewNum)
+      bot.ask(SocketCommand::CS_ShopGiftBuy, pack->iId);
+}
+
 // First a good hero for each place, then energy for the day, then further heroes.
 void spendIngots(Bot& bot) {
   constexpr int kSuperior = 2, kPill = 1, kVigorPill = 2, kPillsADay = 2, kHeroes = 6;
@@ -276,6 +290,7 @@ Habits shopHabits() {
           {"shop between servers", CrossServerBattle, buyBetweenServers},
           {"shop of the generals", 1, buyOfGenerals},
           {"shop for awakening", AwakeShopLevel, buyForAwakening},
+          {"packs for everybody", 1, buyPacks},
           {"ingots", 1, spendIngots}};
 }
 
