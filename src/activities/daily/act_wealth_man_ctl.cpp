@@ -67,8 +67,8 @@ void ActWealthManCtl::f_Draw() {
   const int64_t next = data().f_GetNextVisit();
   const bool waits = today < kVisits && next > BaseSocket::f_GetServerTime();
   LabelWealthTimes->text(CommonTools::f_GetTransLanguage(TimesToday, today, kVisits));
-  LabelTimeLeft->active(waits);
-  UITool::f_CountDown(LabelTimeLeft, waits ? next : 0,
+  Waiting->active(waits);
+  UITool::f_CountDown(Waiting->child("LabelTimeLeft"), waits ? next : 0,
                       CommonTools::f_GetTransLanguage(OnHisWay) + "{0}",
                       {this, &ActWealthManCtl::f_Draw});
   BtnWealth->get<Sprite>()->grey(today >= kVisits || waits);

@@ -10,7 +10,7 @@ class ActWealthManCtl : public DataTab {
   ActWealthManCtl();
   void f_Init(UIFramwork& parentUI) override;
 
-  FIELDS_AFTER(DataTab, BtnWealth, BtnTreasureBowl, LabelWealthTimes, LabelTimeLeft, LabelHint,
+  FIELDS_AFTER(DataTab, BtnWealth, BtnTreasureBowl, LabelWealthTimes, Waiting, LabelHint,
                SliderBowl)
 
  private:
@@ -23,7 +23,7 @@ class ActWealthManCtl : public DataTab {
 
   Handle<Node> BtnWealth, BtnTreasureBowl;
   Handle<Label> LabelWealthTimes;
-  Handle<Node> LabelTimeLeft;
+  Handle<Node> Waiting;
   Handle<Label> LabelHint;
   Handle<Slider> SliderBowl;
 };
