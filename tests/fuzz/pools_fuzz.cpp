@@ -4,10 +4,10 @@
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "fuzz.h"
-#include "net/codec/socket_buf.h"
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "net/messages/goods.h"
+#include "packets.h"
 #include "playerdata/lists/list_pool.h"
 #include "server/game_data.h"
 #include "services/static_value.h"
@@ -36,10 +36,7 @@ void start() {
 
 template <SockBaseDT Record>
 void add(CreateSocketBuf& input, CommandId command, const std::vector<Record>& records) {
-  const Bytes body = messageBody(command, std::span(records));
-  input.f_Add(int32_t{command});
-  input.f_Add(static_cast<int32_t>(body.size()));
-  input.f_Add(body);
+  addPacket(input, command, messageBody(command, std::span(records)));
 }
 
 // Every message there is, all numbers being this one.
@@ -50,30 +47,20 @@ Bytes everythingIs(int32_t number) {
     Bytes record(message.record->size);
     for (std::size_t i = 0; i < record.size(); ++i)
       record[i] = static_cast<uint8_t>(number >> i % sizeof(number) * 8);
-    const Bytes body = messageBody(message.command, *message.record, record,
-                                   {.values = {number, number, number}, .text = {}});
-    input.f_Add(int32_t{message.command});
-    input.f_Add(static_cast<int32_t>(body.size()));
-    input.f_Add(body);
+    addPacket(input, message.command,
+              messageBody(message.command, *message.record, record,
+                          {.values = {number, number, number}, .text = {}}));
   }
   return input.f_GetBuf();
 }
 
 }  // namespace
 
-// Messages one after another: command, length, body.
 int fuzz_pools(const uint8_t* data, std::size_t size) {
   start();
-  ReadBuf input;
-  input.f_Save({data, size}, static_cast<int>(size));
-  try {
-    for (;;) {
-      const CommandId command = input.f_ReadInt();
-      const auto body = input.f_ReadBuf(input.f_ReadInt());
-      if (body && findMessage(command)) socketOf(command).route(command, *body);
-    }
-  } catch (const std::out_of_range&) {
-  }
+  forEachPacket(data, size, [](CommandId command, const auto& body) {
+    if (findMessage(command)) socketOf(command).route(command, body);
+  });
   pools().m_TeamPool->f_GetTotalBattlePower();
   pools().m_SevenActivityTaskPool->f_IsOpen();
   uiEvents().f_Update();

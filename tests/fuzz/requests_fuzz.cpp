@@ -1,6 +1,6 @@
 // What a client may ask of the local server.
 #include "fuzz.h"
-#include "net/codec/socket_buf.h"
+#include "packets.h"
 #include "server/realm.h"
 
 namespace {
@@ -14,16 +14,13 @@ Bytes everythingAsks(int32_t number) {
   for (int i = 0; i < kNumbers; ++i) body.f_Add(number);
   for (const MessageInfo& message : messageCatalogue()) {
     if (message.record) continue;
-    input.f_Add(int32_t{message.command});
-    input.f_Add(static_cast<int32_t>(body.f_GetBuf().size()));
-    input.f_Add(body.f_GetBuf());
+    addPacket(input, message.command, body.f_GetBuf());
   }
   return input.f_GetBuf();
 }
 
 }  // namespace
 
-// Requests one after another: command, length, body.
 int fuzz_requests(const uint8_t* data, std::size_t size) {
   constexpr int kLeader = 1000;
   server::Clock clock;
@@ -34,21 +31,13 @@ int fuzz_requests(const uint8_t* data, std::size_t size) {
   player.role.szRoleName = "阿虎";
   player.role.attr[eUserAttr_MainCard] = kLeader;
   realm.furnish(player);
-  ReadBuf input;
-  input.f_Save({data, size}, static_cast<int>(size));
-  try {
-    for (;;) {
-      const CommandId command = input.f_ReadInt();
-      const auto body = input.f_ReadBuf(input.f_ReadInt());
-      if (!body) continue;
-      realm.carryOut(command, [&] {
-        ReadBuf request;
-        request.f_Save(*body, static_cast<int>(body->size()));
-        return realm.answer(player, command, request);
-      });
-    }
-  } catch (const std::out_of_range&) {
-  }
+  forEachPacket(data, size, [&](CommandId command, const auto& body) {
+    realm.carryOut(command, [&] {
+      ReadBuf request;
+      request.f_Save(body, static_cast<int>(body.size()));
+      return realm.answer(player, command, request);
+    });
+  });
   return 0;
 }
 
