@@ -35,5 +35,7 @@ HeroLook HeroLook::ofDress(int dressId) {
 
 HeroLook HeroLook::ofModel(int modelId) {
   const RoleModelDT* model = tables().m_RoleModelSC.f_GetSC(modelId);
-  return model ? HeroLook(model->iModel, model->iIcon) : HeroLook();
+  if (model) return {model->iModel, model->iIcon};
+  if (modelId != 0) MessageBox::ASSERT("没有角色模型 {0}", modelId);
+  return {};
 }

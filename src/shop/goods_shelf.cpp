@@ -85,8 +85,7 @@ void GoodsShelf::onRow(Node& row, const ShopMutiGoods& goods) {
   discount->getBelow<Label>()->text(UITool::f_GetDiscount(goods.discount) + "折");
   row.child("Lock")->active(!condition.isOpen);
   row.child("HasBuy")->active(condition.isOpen && goods.isSoldOut());
-  const bool isForAll = !goods.left.empty();  // members buy from one stock
-  setText(row, "HasBuy", isForAll ? "已售罄" : "次数已用完");
+  setText(row, "HasBuy", goods.isGone ? "已售罄" : "次数已用完");
   row.child("BtnBuy")->active(condition.isOpen && !goods.isSoldOut());
   ccUIEventListener::Get(*row.child("BtnBuy")).f_RegClick({this, [this, goods] { onBuy_(goods); }});
 }

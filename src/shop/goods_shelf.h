@@ -13,12 +13,13 @@ struct ShopMutiGoods {
   int discount = 0;   // what is left of the full price, in hundredths
   int fullPrice = 0;  // 0 = not told
   int bought = 0, limit = 0;
+  bool isGone = false;  // others have bought the last one
   EM_ShopRefresh refresh = EM_ShopRefresh::Never;
   std::string left = {};  // what there is to say of that; else it follows from the numbers
   int openType = 1, openValue = 0;  // what unlocks it, as UITool::f_CheckOpen knows it
 
   bool hasLimit() const { return isShopLimit(limit); }
-  bool isSoldOut() const { return hasLimit() && bought >= limit; }
+  bool isSoldOut() const { return isGone || (hasLimit() && bought >= limit); }
 };
 
 //   <include path="UI/Shop/Shelf" id="Shelf" pos="204 -76" size="1370 750"/>

@@ -75,6 +75,9 @@ void ActWealthManCtl::f_Draw() {
   LabelHint->text(hint());
   const int gathered = isBowlTaken() ? 0 : data().WealthTotalTimes();
   SliderBowl->value(static_cast<float>(gathered) / kVisitsABowl);
+  constexpr float kRise = 12;  // of the ingots in the bowl, with each visit
+  IconSycee->active(gathered > 0);
+  IconSycee->position({0, kRise * static_cast<float>(gathered - kVisitsABowl)});
   UITool::f_UpdateReddot(BtnTreasureBowl, data().WealthBoxCanGet() ? 1 : 0);
 }
 

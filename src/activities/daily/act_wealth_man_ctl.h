@@ -10,7 +10,7 @@ class ActWealthManCtl : public DataTab {
   ActWealthManCtl();
   void f_Init(UIFramwork& parentUI) override;
 
-  FIELDS_AFTER(DataTab, BtnWealth, BtnTreasureBowl, LabelWealthTimes, Waiting, LabelHint,
+  FIELDS_AFTER(DataTab, BtnWealth, BtnTreasureBowl, IconSycee, LabelWealthTimes, Waiting, LabelHint,
                SliderBowl)
 
  private:
@@ -21,7 +21,7 @@ class ActWealthManCtl : public DataTab {
   void OnWelcomeMoneyClick();
   void OnBtnTreasureBowlClick();
 
-  Handle<Node> BtnWealth, BtnTreasureBowl;
+  Handle<Node> BtnWealth, BtnTreasureBowl, IconSycee;
   Handle<Label> LabelWealthTimes;
   Handle<Node> Waiting;
   Handle<Label> LabelHint;

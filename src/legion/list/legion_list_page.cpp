@@ -153,11 +153,12 @@ void LegionListPage::f_Disapply(const LegionInfoPoolDT& legion) {
                                                   f_OnRefused(TakingBackFailed)));
 }
 
-// One that is gone does not stay on the list.
+// One that is gone does not stay on the list, and one that is full by now is shown so.
 ccCallback LegionListPage::f_OnRefused(int text) {
   return {this, [this, text](const Arg& code) {
-            if (code.toInt() != eOR_LegionNotFound) return f_TellCode(text)(code);
-            UITool::Ui_Trip(NotFound);
+            const bool isFull = code.toInt() == eOR_LegionNoMore;
+            if (!isFull && code.toInt() != eOR_LegionNotFound) return f_TellCode(text)(code);
+            isFull ? UITool::Ui_Trip("军团成员已满") : UITool::Ui_Trip(NotFound);
             legions().f_GetLegionList().f_Forget();
             f_ShowList();
           }};

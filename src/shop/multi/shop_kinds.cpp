@@ -101,8 +101,9 @@ std::vector<ShopMutiGoods> legionGoods(int tab) {
                    .prices = {thing(row.iBuyResTypeID, row.iBuyResID, row.iBuyDiscount)},
                    .discount = row.iDiscountIntensity,
                    .fullPrice = row.iBuyResCount,
-                   .bought = left > 0 ? sold->m_myBuyTimes : row.iCanBuyTimes,
+                   .bought = sold->m_myBuyTimes,
                    .limit = row.iCanBuyTimes,
+                   .isGone = left == 0,
                    .left = formatted("[ff5e00]军团剩余{0}件", left)});
   }
   return all;
@@ -147,7 +148,7 @@ const std::vector<ShopMutiKind> kKinds = {
          }},
     {.type = EM_ShopMutiType::Legion,
      .title = "军团商店",
-     .keeper = 13151,
+     .keeper = 13181,
      .hint = 1552,
      .money = {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_LegionContribution},
      .tabs = {{"BtnShop", 1}, {"BtnLimit", kLegionSpecials, 389}, {"BtnAward", 3}},
