@@ -22,6 +22,7 @@
 #include "services/sdk/sdk_component.h"
 #include "tables/prefs/local_data_manager.h"
 #include "team/team_pool.h"
+#include "ui/gained.h"
 #include "ui/popups/popup_menu_page.h"
 #include "ui/screen_adaptive.h"
 #include "ui/ui_tool.h"
@@ -185,6 +186,7 @@ void glo_Main::listenForAccount() {
   uiEvents().f_AddListener(UIMessageDef::UI_STARTGAME, {this, &glo_Main::onStartGame});
   gameEvents().f_AddListener(MessageDef::PlayerLvUpdate, {this, &glo_Main::onRoleChanged});
   gameEvents().f_AddListener(MessageDef::LOGINEROINFOR, {this, &glo_Main::onLoginLost});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [] { UITool::f_ShowLost(); }});
   gameEvents().f_AddListener(MessageDef::SDK_EXIT_BY_GAMEUI,
                              {this, &glo_Main::f_OnSDKExitByGameUI});
   gameEvents().f_AddListener(MessageDef::SDK_CHANGE_ACCOUNT,

@@ -14,6 +14,7 @@
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/digits.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/lists/list_pool.h"
 #include "services/moments.h"
 #include "ui/ui_tool.h"
@@ -203,8 +204,7 @@ void LegionInfor::f_SortLegionList() {
 
 void LegionInfor::f_ExecuteAfterApplyList(SocketCallbackDT callbacks) {
   applyingLoaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
-    applying_.clear();
-    ask(LegionSocketCmd::CS_LegionApplyList, std::move(answer));
+    ask(LegionSocketCmd::CS_LegionApplyList, f_EmptyForAnswer(*this, applying_, std::move(answer)));
   });
 }
 

@@ -8,6 +8,7 @@
 #include "net/conn/ask.h"
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/reddot_message_pool.h"
 
 namespace {
@@ -161,8 +162,8 @@ bool LegionPlayerPool::decides() const {
 
 void LegionPlayerPool::f_ExecuteAfterApplicantList(SocketCallbackDT callbacks) {
   applicantsLoaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
-    applicants_.clear();
-    ask(LegionSocketCmd::CS_LegionApplicantList, std::move(answer));
+    ask(LegionSocketCmd::CS_LegionApplicantList,
+        f_EmptyForAnswer(*this, applicants_, std::move(answer)));
   });
 }
 

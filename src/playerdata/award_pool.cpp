@@ -145,9 +145,18 @@ void AwardPool::f_ExchangeCode(std::string_view code, SocketCallbackDT callbacks
 
 // --- What the player gains ---
 
+void AwardPool::f_BeginRequest() {
+  if (!isAnswerLost_) sinceRequest_.clear();
+}
+
+AwardList AwardPool::f_TakeLost() {
+  return std::exchange(isAnswerLost_, false) ? std::exchange(sinceRequest_, {}) : AwardList();
+}
+
 void AwardPool::f_AddAward(EM_ResourceType type, int id, int64_t num) {
   if (staticValue().m_curScene != EM_Scene::GameMain || num <= 0) return;
   addAward(m_GetLoginAward, type, id, num);
+  addAward(sinceRequest_, type, id, num);
   for (const NewGoodsDot& bag : kNewGoodsDots) {
     if (bag.type == type && f_GetIsOpensystem(bag.system))
       pools().m_ReddotMessagePool->f_MsgAdd(bag.dot);

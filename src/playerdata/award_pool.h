@@ -57,6 +57,11 @@ class AwardPool : public BasePool<AwardPoolDT> {
   // answer what has gathered:
   //   pools().m_AwardPool->m_GetLoginAward.clear();
   AwardList m_GetLoginAward;
+  // The same since a page last asked for something. When the line takes the answer along, what has
+  // come by the time that it is back can be taken, once; else there is nothing.
+  void f_BeginRequest();
+  void f_LoseAnswer() { isAnswerLost_ = true; }
+  AwardList f_TakeLost();
   // For the pools: they tell of every increase, and the bag gets its red dot.
   void f_AddAward(EM_ResourceType type, int id, int64_t num);
 
@@ -67,4 +72,6 @@ class AwardPool : public BasePool<AwardPoolDT> {
 
   ccCallback ShowAward_;
   std::map<EM_AwardSource, AwardList> bySource_;
+  AwardList sinceRequest_;
+  bool isAnswerLost_ = false;
 };

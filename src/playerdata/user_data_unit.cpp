@@ -72,6 +72,8 @@ float UserDataUnit::mExpPercent() const {
 
 void UserDataUnit::onLogin(const CMsg_GTC_AccountLoginRelt& role) {
   createTime_ = role.createTime;
+  for (int which = 0; const int value : role.attr)
+    tellGain(static_cast<EM_UserAttr>(which++), value);
   f_Copy(role.attr);
   oldEnergy_ = f_GetProperty(eUserAttr_Energy);
   oldVigor_ = f_GetProperty(eUserAttr_Vigor);
@@ -95,10 +97,15 @@ void UserDataUnit::change(EM_UserAttr which, int value) {
     oldEnergy_ = f_GetProperty(eUserAttr_Energy);
     oldVigor_ = value;
   }
-  if (isGain(which))
-    pools().m_AwardPool->f_AddAward(EM_ResourceType::Money, which, int64_t{value} - before);
+  tellGain(which, value);
   f_UpdateProperty(which, value);
   if (which == eUserAttr_Vip) tellVipLevel();
+}
+
+void UserDataUnit::tellGain(EM_UserAttr which, int value) const {
+  if (isGain(which))
+    pools().m_AwardPool->f_AddAward(EM_ResourceType::Money, which,
+                                    int64_t{value} - BaseProperty::f_GetProperty(which));
 }
 
 void UserDataUnit::tellVipLevel() const {

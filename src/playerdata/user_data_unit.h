@@ -64,6 +64,7 @@ class UserDataUnit : public BaseProperty<32>, public Tracked {
   void onVigorTime(const SC_RestoreTime& time) { vigorTime_ = time.RestoreTime; }
   void onCrusadeTime(const SC_RestoreTime& time) { crusadeTime_ = time.RestoreTime; }
   void change(EM_UserAttr which, int value);
+  void tellGain(EM_UserAttr which, int value) const;
   void tellVipLevel() const;
 
   int level_ = 0, exp_ = 0;

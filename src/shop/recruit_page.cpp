@@ -145,6 +145,7 @@ void RecruitPage::OnDraw(Node&, const Arg& type, const Arg& mode) {
   const auto drawn = [this] { f_Show(pools().m_CardPool->listLastAddCardTempID); };
   const auto failed = [this](const Arg& code) {
     isLost_ = code.toInt() == OR_Error_Disconnect;
+    if (isLost_) pools().m_AwardPool->f_TakeLost();  // heroes are shown here
     code.toInt() == eOR_NotyetFreeTime ? UITool::Ui_Trip(NotYetFree)
                                        : UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
   };

@@ -28,3 +28,8 @@ SocketCallbackDT UITool::f_WaitForAwards(UIFramwork& page, const ccCallback& onS
                                          int failText, AwardList first) {
   return page.f_Wait(thenShow(page, onSuccess, std::move(first)), failText);
 }
+
+void UITool::f_ShowLost() {
+  const AwardList lost = pools().m_AwardPool->f_TakeLost();
+  if (!lost.empty()) ccUIManage::f_Open(GainAwardShowParam{lost});
+}

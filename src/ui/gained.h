@@ -14,4 +14,7 @@ SocketCallbackDT f_WaitForAwards(UIFramwork& page, const ccCallback& onSuccess, 
 SocketCallbackDT f_WaitForAwards(UIFramwork& page, const ccCallback& onSuccess, int failText,
                                  AwardList first = {});
 
+// What requests of pages have brought whose answers were lost: when the line is back.
+void f_ShowLost();
+
 }  // namespace UITool

@@ -1,6 +1,8 @@
 #include "ui/ui_tool.h"
 
 #include "framework/ui/ui_manage.h"
+#include "playerdata/award_pool.h"
+#include "playerdata/data_pool.h"
 #include "tables/util/common_tools.h"
 #include "ui/popups/params.h"
 #include "ui/texts/texts.h"
@@ -50,11 +52,15 @@ void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {
 
 SocketCallbackDT UITool::f_Wait(ccCallback onSuccess, ccCallback onFail) {
   beginWait();
+  pools().m_AwardPool->f_BeginRequest();
   const auto answered = [](ccCallback step) {
     return ccCallback([=](const Arg& code) {
       endWait();
       const bool isLost = code.toInt() == OR_Error_Disconnect;
-      if (isLost) Ui_Trip(f_GetError(OR_Error_Disconnect));
+      if (isLost) {
+        Ui_Trip(f_GetError(OR_Error_Disconnect));
+        pools().m_AwardPool->f_LoseAnswer();
+      }
       answers().isLost = isLost;
       guarded(step.ownerName(), [&] { step(code); });
       answers().isLost = false;

@@ -8,6 +8,7 @@
 #include "net/conn/game_socket.h"
 #include "net/messages/halves.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
 #include "tables/base/sc_pool.h"
@@ -186,8 +187,7 @@ void PatrolPool::f_PatrolEventEx(const PatrolPoolDT& patrol, SocketCallbackDT ca
 void PatrolPool::f_RequestPatrolFriendInfo(SocketCallbackDT callbacks) {
   if (BaseSocket::f_GetServerTime() - friendsToldAt_ <= kFriendInfoPause)
     return callbacks.m_ccCallbackSuc(OR_Succeed);
-  friends_.clear();
-  ask(ChatSocketCommand::CR_FriendsPatrol, std::move(callbacks));
+  ask(ChatSocketCommand::CR_FriendsPatrol, f_EmptyForAnswer(*this, friends_, std::move(callbacks)));
 }
 
 // --- What waits ---

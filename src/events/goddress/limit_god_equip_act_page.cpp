@@ -113,14 +113,20 @@ void LimitGodEquipActPage::UpdateGUI() {
                      moneyOf(eUserAttr_Sycee, pool().f_GetPrice(*event_, true)));
   const bool canDraw = GodDressPool::f_GetDrawDays(*event_).isOpen();
   f_GetObject("Draws")->active(canDraw);
+  f_GetObject("DrawsOver")->active(!canDraw);
   f_GetObject("SprDiscount")->active(canDraw && pool().m_TodayCurCount() == 0);
 }
 
+// When nobody can draw any more, there is a day left for the chests.
 void LimitGodEquipActPage::showTimes() {
   const TimeWindow days = GodDressPool::f_GetDrawDays(*event_);
   f_SetText("ActTimeText", dayText(days.begin) + "-" + dayText(days.end - kDay));
+  const Handle<Node> label = f_GetObject("EndActTimeText");
+  if (days.isOpen())
+    return UITool::f_CountDown(label, days.end, "剩余时间：{0}",
+                               {this, &LimitGodEquipActPage::UpdateGUI});
   const auto end = [this] { f_SetText("EndActTimeText", CommonTools::f_GetTransLanguage(Over)); };
-  UITool::f_CountDown(f_GetObject("EndActTimeText"), days.end + kDay, "剩余时间：{0}", {this, end});
+  UITool::f_CountDown(label, days.end + kDay, "领奖剩余：{0}", {this, end});
 }
 
 void LimitGodEquipActPage::showRanking() {
