@@ -52,14 +52,15 @@ void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {
 
 SocketCallbackDT UITool::f_Wait(ccCallback onSuccess, ccCallback onFail) {
   beginWait();
-  pools().m_AwardPool->f_BeginRequest();
-  const auto answered = [](ccCallback step) {
+  const bool hasPlayer{pools().m_AwardPool};  // not before the login
+  if (hasPlayer) pools().m_AwardPool->f_BeginRequest();
+  const auto answered = [hasPlayer](ccCallback step) {
     return ccCallback([=](const Arg& code) {
       endWait();
       const bool isLost = code.toInt() == OR_Error_Disconnect;
       if (isLost) {
         Ui_Trip(f_GetError(OR_Error_Disconnect));
-        pools().m_AwardPool->f_LoseAnswer();
+        if (hasPlayer) pools().m_AwardPool->f_LoseAnswer();
       }
       answers().isLost = isLost;
       guarded(step.ownerName(), [&] { step(code); });

@@ -28,11 +28,6 @@ enum Text {
 
 ExchangeCtl::ExchangeCtl() : DataTab(InfoFailed) {}
 
-void ExchangeCtl::f_Open() {
-  DataTab::f_Open();
-  offers_.f_ResetView();
-}
-
 void ExchangeCtl::f_Draw() {
   std::vector<ExchangeOffer> offers = f_GetOffers();
   LabelTimeLeft->text(f_GetFestivalEnd(offers.empty() ? 0 : offers.front().window.end));

@@ -9,7 +9,6 @@
 class ExchangeCtl : public DataTab {
  public:
   ExchangeCtl();
-  void f_Open() override;
 
   FIELDS_AFTER(DataTab, LabelTimeLeft, Owned, OwnedItem, Grid, Item)
 

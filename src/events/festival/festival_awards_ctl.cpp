@@ -57,7 +57,6 @@ FestivalAwardsCtl::FestivalAwardsCtl() : DataTab(InfoFailed) {}
 void FestivalAwardsCtl::f_Open() {
   UITool::f_CreateRole(ModelPoint, heroCard_);
   DataTab::f_Open();
-  Steps->f_ToStart();
 }
 
 void FestivalAwardsCtl::f_Ask(SocketCallbackDT callbacks) {

@@ -38,11 +38,6 @@ ResourceCommonDT priceOf(const NewYearSellingDT& row, int count = 1) {
 
 NewYearSellingPage::NewYearSellingPage() : DataTab(InfoFailed) {}
 
-void NewYearSellingPage::f_Open() {
-  DataTab::f_Open();
-  goods_.f_ResetView();
-}
-
 void NewYearSellingPage::f_Ask(SocketCallbackDT callbacks) {
   pool().f_GetNewShop(std::move(callbacks));
 }

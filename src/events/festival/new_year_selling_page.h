@@ -8,7 +8,6 @@
 class NewYearSellingPage : public DataTab {
  public:
   NewYearSellingPage();
-  void f_Open() override;
 
   FIELDS_AFTER(DataTab, LabelTimeLeft, Grid, Item)
 

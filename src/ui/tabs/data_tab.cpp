@@ -2,10 +2,12 @@
 
 #include "framework/game/events.h"
 #include "ui/gained.h"
+#include "ui/lists/ui_wrap_component.h"
 
 void DataTab::f_Open() {
   SubPanelBase::f_Open();
   f_Draw();
+  for (const Handle<UIWrapBase>& list : mPanel->allBelow<UIWrapBase>()) list->f_ResetView();
   f_Ask(mParentUI->f_Wait({this, &DataTab::f_Draw}, failText_));
 }
 
