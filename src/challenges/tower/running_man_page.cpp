@@ -4,6 +4,7 @@
 #include "challenges/tower/buff_list.h"
 #include "challenges/tower/running_man_buff_add_page.h"
 #include "challenges/tower/tower_rules.h"
+#include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
@@ -192,6 +193,7 @@ void RunningManPage::UpdateGUI() {
   for (int i = 0; i < TowerRules::kStages; ++i)
     f_GetObject<RunningManItem>("TollgateItem" + std::to_string(i))
         ->f_UpdateByInfo(*chapter->m_TollgatePoolDTs[i], i == next, winsOfLostRun);
+  f_GetObject<Sprite>("BtnChallenge")->grey(tower().m_bIsLose());
   f_GetObject("ResetIsNext")->active(tower().m_bIsLose() && canReset());
   f_SetText("ChapterName", std::string(chapter->m_ChapterTemplate->szName));
   f_SetText("PrestigeLabel", std::to_string(pools().m_UserData->f_GetProperty(eUserAttr_Prestige)));

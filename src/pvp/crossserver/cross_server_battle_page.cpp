@@ -2,6 +2,7 @@
 
 #include "battle/fight.h"
 #include "cards/card_pool.h"
+#include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
@@ -73,6 +74,7 @@ void CrossServerBattlePage::UpdateGUI() {
   f_SetText("JobTitle", title.szName);
   UITool::f_UpdateStarNum(f_GetObject("StarGrid"), pool().TitleStar(), title.iStarNum);
   f_GetObject("StarGrid")->get<Layout>()->layOut();
+  f_GetObject<Sprite>("BtnMatch")->grey(pool().BattleLeftTimes() <= 0);
   f_SetText("LeftBattleTimes",
             CommonTools::f_GetTransLanguage(kTimesLeft, pool().BattleLeftTimes()));
   f_SetText("BattleZone", zoneText(zone));

@@ -80,10 +80,14 @@ void strengthen(Bot& bot) {
   int64_t silver = bot.has(eUserAttr_Money) - (isAsked ? 0 : savings(bot));
   std::map<int64_t, int16_t> wanted;
   while (!pieces.empty()) {
-    EquipPoolDT& lowest = **std::ranges::min_element(
+    const auto place = std::ranges::min_element(
         pieces, {}, [](const auto& piece) { return piece->m_lvIntensify; });
+    EquipPoolDT& lowest = **place;
     const int cost = lowest.f_GetEquipIntenCon(1);
-    if (cost <= 0 || cost > silver || lowest.m_lvIntensify >= bot.level() * 2) break;
+    if (cost <= 0 || cost > silver || lowest.m_lvIntensify >= bot.level() * 2) {
+      pieces.erase(place);  // others may cost less
+      continue;
+    }
     silver -= cost;
     wanted[lowest.iId()] = static_cast<int16_t>(++lowest.m_lvIntensify);
   }

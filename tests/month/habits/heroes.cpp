@@ -178,7 +178,7 @@ void breakThrough(Bot& bot) {
 // Up to his own level, as far as stones and silver go.
 void teach(Bot& bot) {
   for (const auto& hero : heroesOf(bot)) {
-    if (hero->isLeader()) continue;
+    if (hero->isLeader() || hero->m_iLv >= bot.level()) continue;
     int64_t need = -hero->m_iExp;
     for (int lv = hero->m_iLv; lv < bot.level(); ++lv) need += hero->CountNeedExp(lv);
     int64_t silver = bot.has(eUserAttr_Money) - savings(bot);
@@ -192,7 +192,8 @@ void teach(Bot& bot) {
       silver -= int64_t{num} * effect;
       *food++ = {bot.stackOf(kind), num};
     }
-    if (foods.food.front().num > 0) bot.ask(Command::CS_CardLvUp, hero->iId(), foods);
+    const bool hasLearnt = hero->m_iExp >= hero->CountNeedExp(hero->m_iLv);  // by former stones
+    if (hasLearnt || foods.food.front().num > 0) bot.ask(Command::CS_CardLvUp, hero->iId(), foods);
   }
 }
 
