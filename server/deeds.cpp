@@ -21,7 +21,6 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {ChatSocketCommand::CR_CrusadeRebel, Deed::RebelAttack},
     {SocketCommand::CS_CrusadeRebelShare, Deed::RebelShared},
     {SocketCommand::CS_PatrolBegin, Deed::Patrol},
-    {SocketCommand::CS_PatrolPacify, Deed::RiotCalmed},
 };
 
 int sum(const std::map<int32_t, int32_t>& times, int32_t from) {

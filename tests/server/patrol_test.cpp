@@ -98,7 +98,9 @@ TEST_F(PatrolRealmTest, FriendsNeedHelp) {
     EXPECT_EQ(help(), 0);
     EXPECT_EQ(ask(Command::CS_PatrolPacifyOnekey), eOR_ParamErr);
     pass(12);
+    const int calmed = timesOf(player(), server::Deed::RiotCalmed);
     EXPECT_EQ(ask(Command::CS_PatrolPacifyOnekey), OR_Succeed);
+    EXPECT_GT(timesOf(player(), server::Deed::RiotCalmed), calmed) << "tasks ask for them";
     pass(12);
   }
 }

@@ -333,6 +333,7 @@ int32_t pacify(Player& player, const Player& owner, Land& land) {
   giveAwards(player, readAwardList(PatrolPool::kPacifyAward));
   tellEvents(player, owner, land, land.events.size() - 1);
   tellRiotsCalmed(player);
+  note(player, Deed::RiotCalmed);
   return OR_Succeed;
 }
 

@@ -1,5 +1,6 @@
 #include "battle/fight.h"
 #include "cards/card_pool.h"
+#include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
@@ -78,6 +79,7 @@ void CardBattleChallengePage::f_Show() {
 void CardBattleChallengePage::f_UpdateBySecond() {
   const int wait = pool().f_GetRefreshEnemyWait();
   mBtnRefreshEnemy->active(wait == 0);
+  mBtnRefreshEnemy->get<Sprite>()->grey(pool().LeftChallengeTimes() < 1);
   mBtnRefreshEnemyGray->active(wait > 0);
   mBtnRefreshEnemyGrayLabel->text(formatted("刷新（{0}）", wait));
 }
@@ -87,6 +89,7 @@ void CardBattleChallengePage::f_UpdateBySecond() {
 void CardBattleChallengePage::f_ShowEnemies() {
   GridUtil::f_SetGridView(mEnemyItemParent, mEnemyItem, pool().EnemyList(),
                           {this, &CardBattleChallengePage::f_OnEnemyItemUpdate});
+  mAllFought->active(pool().EnemyList().empty() && pool().LeftChallengeTimes() < 1);
 }
 
 void CardBattleChallengePage::f_OnEnemyItemUpdate(Node& row, const CardBattlePool::Enemy& enemy) {

@@ -64,9 +64,9 @@ class CardBattleChallengePage : public CardBattlePanel {
  public:
   void f_Init(UIFramwork& parentUI) override;
 
-  FIELDS_AFTER(SubPanelBase, mEnemyItemParent, mEnemyItem, mBtnRefreshEnemy, mBtnRefreshEnemyGray,
-               mBtnRefreshEnemyGrayLabel, mChallengeTimes, mChallengeEndTime, mBtnHelp,
-               mBtnClothArray, mCloth, mRoleParent, mSelfName, mSelfRecord)
+  FIELDS_AFTER(SubPanelBase, mEnemyItemParent, mEnemyItem, mAllFought, mBtnRefreshEnemy,
+               mBtnRefreshEnemyGray, mBtnRefreshEnemyGrayLabel, mChallengeTimes, mChallengeEndTime,
+               mBtnHelp, mBtnClothArray, mCloth, mRoleParent, mSelfName, mSelfRecord)
 
  protected:
   void f_Show() override;
@@ -80,8 +80,8 @@ class CardBattleChallengePage : public CardBattlePanel {
   void f_OnChallengeBtnClick(const CardBattlePool::Enemy& enemy);
   void f_OnBtnHelpClick();
 
-  Handle<Node> mEnemyItemParent, mEnemyItem, mBtnRefreshEnemy, mBtnRefreshEnemyGray, mBtnHelp,
-      mBtnClothArray, mCloth, mRoleParent;
+  Handle<Node> mEnemyItemParent, mEnemyItem, mAllFought, mBtnRefreshEnemy, mBtnRefreshEnemyGray,
+      mBtnHelp, mBtnClothArray, mCloth, mRoleParent;
   Handle<Label> mBtnRefreshEnemyGrayLabel, mChallengeTimes, mChallengeEndTime, mSelfName,
       mSelfRecord;
 };
