@@ -20,6 +20,10 @@ struct TeamServerTest : test::RealmTest {
 TEST_F(TeamServerTest, AKindOfHeroesIsThereOnce) {
   const int64_t guanYu = add(kGuanYu, 1), another = add(kGuanYu, 1), zhangFei = add(kZhangFei, 1);
   EXPECT_EQ(fight(1, guanYu), OR_Succeed);
+  EXPECT_EQ(fight(2, zhangFei), eOR_LevelLimit);
+  EXPECT_EQ(reinforce(0, zhangFei), eOR_LevelLimit);
+  reachLevel(35);
+  EXPECT_EQ(fight(1, guanYu), OR_Succeed);
   EXPECT_EQ(fight(2, another), eOR_CardError);
   EXPECT_EQ(fight(1, another), OR_Succeed) << "he takes the place of his like";
   EXPECT_EQ(reinforce(0, guanYu), eOR_CardError);

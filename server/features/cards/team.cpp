@@ -7,7 +7,7 @@
 #include "server/realm.h"
 #include "tables/battle/battle_formations.h"
 #include "tables/cards/card.h"
-#include "team/team_places.h"
+#include "team/team_red_points.h"
 
 namespace server {
 
@@ -43,6 +43,8 @@ int32_t changeCard(Player& player, ReadBuf& request) {
   const uint8_t place = request.f_ReadByte();
   const auto hero = player.find<SC_CardInit>(request.f_ReadLong());
   if (place == kLeaderPlace || place > kLastPlace) return eOR_ParamErr;
+  if (player.level() < f_GetTeamPosOpenLevel(static_cast<EM_FormationPos>(place)))
+    return eOR_LevelLimit;
   SC_FormationInfo entry = player.find<SC_FormationInfo>(place).value_or(SC_FormationInfo{place});
   if (!hero || isTaken(player, hero->tempId, entry.cardId)) return eOR_CardError;
   entry.cardId = hero->id;
@@ -71,6 +73,8 @@ int32_t reinforce(Player& player, ReadBuf& request) {
   if (place >= reinforcements.cardId.size()) return eOR_ParamErr;
   const int64_t id = request.f_ReadLong();
   const auto hero = player.find<SC_CardInit>(id);
+  const int opensAt = f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place));
+  if (id != 0 && player.level() < opensAt) return eOR_LevelLimit;
   int64_t& reinforcement = reinforcements.cardId[place];
   if (id != 0 && (!hero || isTaken(player, hero->tempId, reinforcement))) return eOR_CardError;
   reinforcement = id;

@@ -19,6 +19,7 @@
 #include "tables/dungeon/tactical.h"
 #include "tables/equipment/awaken_equip.h"
 #include "tables/game/base_goods.h"
+#include "team/team_red_points.h"
 
 namespace month {
 
@@ -109,6 +110,7 @@ void reinforce(Bot& bot) {
   const std::vector<SC_CardInit> heroes = heroesInTurn(bot);
   for (uint8_t place = 0; place < reinforcing.size(); ++place) {
     if (reinforcing.at(place) != 0) continue;
+    if (bot.level() < f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place))) return;
     const auto next = std::ranges::find_if(
         heroes, [&](const SC_CardInit& card) { return !taken.contains(card.tempId); });
     if (next == heroes.end()) return;
