@@ -148,7 +148,7 @@ TEST_F(LegionRealmTest, OfferingsOpenChestsForAll) {
   server::raiseLevel(realm, *own());
   EXPECT_EQ(own()->lastDay.progress, 60) << "as far as the new level's last chest";
   EXPECT_EQ(open(1), OR_Succeed);
-  EXPECT_EQ(have(eUserAttr_Money), 20'000);
+  EXPECT_EQ(have(eUserAttr_Money), 30'000);
   EXPECT_EQ(open(5), eOR_ParamErr);
 
   pass(kDay);
