@@ -2,6 +2,7 @@
 
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
@@ -140,6 +141,7 @@ void ShopCommonPage::f_ShowRefresh(const ShopStorePoolDT& store, const ShopRandD
   f_SetText("LabelPropFreshTimesLeft",
             formatted("{0}{1}/{2}", text(RefreshesToday), store.propFreshTimes, limit));
   const bool isFree = store.freeTimes > 0;
+  f_GetObject<Sprite>("BtnFresh")->grey(!isFree && store.propFreshTimes >= limit);
   f_GetObject("FreshFree")->active(isFree);
   f_GetObject("FreshPrice")->active(!isFree);
   UITool::f_SetPrice(f_GetObject("FreshPrice"), priceOf(shop));
