@@ -19,6 +19,7 @@
 #include "tables/dungeon/tactical.h"
 #include "tables/equipment/awaken_equip.h"
 #include "tables/game/base_goods.h"
+#include "team/card_fate.h"
 #include "team/team_red_points.h"
 
 namespace month {
@@ -102,20 +103,47 @@ void lineUp(Bot& bot) {
   arrange(bot);
 }
 
-void reinforce(Bot& bot) {
-  std::set<int> taken = kindsThatFight(bot);
-  const auto reinforcing = bot.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
-  for (const int64_t id : reinforcing)
-    if (const auto card = bot.find<SC_CardInit>(id)) taken.insert(card->tempId);
+// Fates that heroes who fight have while all of these are with them.
+int countFates(const std::vector<TeamPoolDT>& places, const std::set<int>& kinds) {
+  int count = 0;
+  for (const TeamPoolDT& place : places)
+    for (const CardFate& fate : f_GetCardFates(place.m_CardPoolDT->m_iTempleteId(), &place,
+                                               [&](int kind) { return kinds.contains(kind); }))
+      count += fate.isOk;
+  return count;
+}
+
+// Those with whom most fates come true.
+std::vector<int64_t> bestReinforcements(const Bot& bot) {
+  const std::vector<TeamPoolDT> places = server::heroesOf(bot.player());
   const std::vector<SC_CardInit> heroes = heroesInTurn(bot);
-  for (uint8_t place = 0; place < reinforcing.size(); ++place) {
-    if (reinforcing.at(place) != 0) continue;
-    if (bot.level() < f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place))) return;
+  std::set<int> present = kindsThatFight(bot);
+  std::vector<int64_t> best;
+  for (int place = eReinforcePos_B1; place <= eReinforcePos_B6; ++place) {
+    if (bot.level() < f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place))) break;
+    int most = -1;
+    SC_CardInit next;
+    for (const SC_CardInit& hero : heroes) {
+      if (present.contains(hero.tempId)) continue;
+      std::set<int> with = present;
+      with.insert(hero.tempId);
+      if (const int fates = countFates(places, with); fates > most) most = fates, next = hero;
+    }
+    if (most < 0) break;
+    present.insert(next.tempId);
+    best.push_back(next.id);
+  }
+  return best;
+}
+
+void reinforce(Bot& bot) {
+  const std::vector<int64_t> best = bestReinforcements(bot);
+  const auto now = [&] { return bot.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId; };
+  for (uint8_t place = 0; place < best.size(); ++place) {
+    if (std::ranges::count(best, now().at(place)) > 0) continue;
     const auto next = std::ranges::find_if(
-        heroes, [&](const SC_CardInit& card) { return !taken.contains(card.tempId); });
-    if (next == heroes.end()) return;
-    taken.insert(next->tempId);
-    bot.ask(Command::CS_ReinforceFight, place, next->id);
+        best, [&](int64_t hero) { return std::ranges::count(now(), hero) == 0; });
+    bot.ask(Command::CS_ReinforceFight, place, *next);
   }
 }
 
