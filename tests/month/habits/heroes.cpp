@@ -113,21 +113,33 @@ int countFates(const std::vector<TeamPoolDT>& places, const std::set<int>& kinds
   return count;
 }
 
+// All whom these fates ask for, beside things.
+std::set<int> companionsOf(const std::vector<TeamPoolDT>& places) {
+  std::set<int> kinds;
+  for (const TeamPoolDT& place : places)
+    for (const CardFate& fate : f_GetCardFates(place.m_CardPoolDT->m_iTempleteId(), nullptr, {}))
+      for (const int kind : f_GetFateGoods(*fate.row)) kinds.insert(kind);
+  return kinds;
+}
+
 // Those with whom most fates come true.
 std::vector<int64_t> bestReinforcements(const Bot& bot) {
   const std::vector<TeamPoolDT> places = server::heroesOf(bot.player());
   const std::vector<SC_CardInit> heroes = heroesInTurn(bot);
+  const std::set<int> companions = companionsOf(places);
   std::set<int> present = kindsThatFight(bot);
   std::vector<int64_t> best;
   for (int place = eReinforcePos_B1; place <= eReinforcePos_B6; ++place) {
     if (bot.level() < f_GetReinforcePosOpenLevel(static_cast<EM_ReinforcePos>(place))) break;
+    const int fatesNow = countFates(places, present);
     int most = -1;
     SC_CardInit next;
     for (const SC_CardInit& hero : heroes) {
       if (present.contains(hero.tempId)) continue;
       std::set<int> with = present;
       with.insert(hero.tempId);
-      if (const int fates = countFates(places, with); fates > most) most = fates, next = hero;
+      const int fates = companions.contains(hero.tempId) ? countFates(places, with) : fatesNow;
+      if (fates > most) most = fates, next = hero;
     }
     if (most < 0) break;
     present.insert(next.tempId);
