@@ -42,11 +42,12 @@ std::set<Place> places() {
   return all;
 }
 
-class Midnight {
+// Finds pages that show something else than after a new start.
+class Comparison {
  public:
-  Midnight(engine::Flow& flow, LocalServer& server) : flow_(flow), server_(server) {}
+  Comparison(engine::Flow& flow, LocalServer& server) : flow_(flow), server_(server) {}
 
-  void leaveOpen(const Place& place) {
+  void overMidnight(const Place& place) {
     constexpr int64_t kDay = 24 * 3600, kZone = 8 * 3600, kBefore = 10;
     Clock& clock = server_.clock();
     const int64_t today = (clock.seconds() + kZone) / kDay * kDay - kZone;
@@ -54,16 +55,35 @@ class Midnight {
     if (!open(place)) return;
     flow_.waitUntil("midnight", [&] { return session().f_GetServerTime() >= today + kDay; });
     flow_.pass(kRenewed);
+    withNewStart(place);
+  }
+  // The line breaks before the page has heard anything of what it asks.
+  void overBrokenLine(const Place& place) {
+    constexpr double kBack = 15;  // seconds after which the line is
+    setSilent(true);
+    const bool isThere = open(place);
+    setSilent(false);
+    server_.dropLines();
+    flow_.pass(kBack);
+    // Some cannot do without an answer, and go back.
+    isThere&& pages().f_CheckUIIsOpen(place.first) ? withNewStart(place) : goHome();
+  }
+  const std::vector<std::string>& differences() const { return differences_; }
+
+ private:
+  static ccUIManage& pages() { return ccUIManage::GetInstance(); }
+
+  void withNewStart(const Place& place) {
     const Texts left = texts();
     startAnew();
     open(place);
     compare(place, left, texts());
     goHome();
   }
-  const std::vector<std::string>& differences() const { return differences_; }
 
- private:
-  static ccUIManage& pages() { return ccUIManage::GetInstance(); }
+  void setSilent(bool isSilent) {
+    server_.with([=](Inside inside) { inside.faults.silent = isSilent; });
+  }
 
   bool open(const Place& place) {
     const auto& [page, tab] = place;
@@ -124,20 +144,24 @@ class Midnight {
 }  // namespace
 
 void addMidnightCommand(engine::Flow& flow, LocalServer& server) {
-  flow.addCommand("midnight", [&](const engine::Flow::Words& words) {
-    Midnight midnight(flow, server);
-    const bool isPart = words.size() > 2;
-    const auto part = isPart ? static_cast<int>(engine::Flow::number(words, 1)) : 1;
-    const auto parts = isPart ? static_cast<int>(engine::Flow::number(words, 2)) : 1;
-    int number = 0;
-    for (const Place& place : places())
-      if ((words.size() != 2 || place.first == words[1]) && ++number % parts == part % parts)
-        midnight.leaveOpen(place);
-    if (midnight.differences().empty()) return;
-    std::string all = "谁一直开着游戏，看到的和重新登录后不一样：";
-    for (const std::string& one : midnight.differences()) all += "\n    " + one;
-    throw std::runtime_error(all);
-  });
+  const auto add = [&](const char* name, void (Comparison::*happens)(const Place&)) {
+    flow.addCommand(name, [&flow, &server, happens](const engine::Flow::Words& words) {
+      Comparison comparison(flow, server);
+      const bool isPart = words.size() > 2;
+      const auto part = isPart ? static_cast<int>(engine::Flow::number(words, 1)) : 1;
+      const auto parts = isPart ? static_cast<int>(engine::Flow::number(words, 2)) : 1;
+      int number = 0;
+      for (const Place& place : places())
+        if ((words.size() != 2 || place.first == words[1]) && ++number % parts == part % parts)
+          (comparison.*happens)(place);
+      if (comparison.differences().empty()) return;
+      std::string all = "谁一直开着游戏，看到的和重新登录后不一样：";
+      for (const std::string& one : comparison.differences()) all += "\n    " + one;
+      throw std::runtime_error(all);
+    });
+  };
+  add("midnight", &Comparison::overMidnight);
+  add("interrupt", &Comparison::overBrokenLine);
 }
 
 }  // namespace server

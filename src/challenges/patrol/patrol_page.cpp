@@ -62,7 +62,17 @@ void PatrolPage::UI_OPEN(const Arg& data) {
     MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(OtherNumberOfLands));
     return f_GoBack();
   }
-  const auto show = [this, visits = data.toInt() > 0] {
+  f_AskForOwn(data.toInt() > 0);
+}
+
+// The line may have taken the first answer along.
+void PatrolPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  if (data == Arg(MessageDef::TheLineIsBack) && !data_) f_AskForOwn(false);
+}
+
+void PatrolPage::f_AskForOwn(bool visits) {
+  const auto show = [this, visits] {
     f_Show(pool().m_SelfPatrolDt());
     if (visits) f_BtnVisitFriend();
   };

@@ -25,10 +25,12 @@ class PatrolPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void f_Update() override;
   void UpdateGUI() override;
 
  private:
+  void f_AskForOwn(bool visits);
   void f_Show(const PatrolPool::Ref& patrol);
   void f_PatrolItemClick(std::size_t index);
   void f_BtnGetAwardOnekey();

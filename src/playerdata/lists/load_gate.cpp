@@ -1,6 +1,7 @@
 #include "playerdata/lists/load_gate.h"
 
 #include "framework/game/events.h"
+#include "net/messages/result_codes.h"
 
 LoadGate::LoadGate(Again again) {
   gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &LoadGate::askAnew});
@@ -17,8 +18,8 @@ void LoadGate::f_Load(SocketCallbackDT callbacks, Ask ask) {
 
 // Who comes meanwhile waits for the answer.
 void LoadGate::askAnew() {
-  if (!isLoaded_) return;
-  isLoaded_ = false;
+  if (!isLoaded_ && !isLost_) return;
+  isLoaded_ = isLost_ = false;
   f_Load({}, Ask(ask_));
 }
 
@@ -28,5 +29,6 @@ void LoadGate::onLoaded(const Arg& result) {
 }
 
 void LoadGate::onFailed(const Arg& result) {
+  isLost_ = result.toInt() == OR_Error_Disconnect;
   for (const SocketCallbackDT& one : std::exchange(waiting_, {})) one.m_ccCallbackFail(result);
 }

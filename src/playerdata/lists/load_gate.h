@@ -14,7 +14,8 @@
 //   LoadGate loaded_{LoadGate::Again::NextDay};
 //
 // When a line that was broken is back, whichever of the two it was, and with "next day" when a day
-// begins, the gate asks by itself for what was there: the pages are drawn anew after that.
+// begins, the gate asks by itself for what was there, or was on its way: the pages are drawn anew
+// after that.
 class LoadGate : public Tracked {
  public:
   enum class Again { Never, NextDay };
@@ -26,7 +27,7 @@ class LoadGate : public Tracked {
   // hears the same answer. After a failure the next one asks again.
   void f_Load(SocketCallbackDT callbacks, Ask ask);
   bool f_IsLoaded() const { return isLoaded_; }
-  void f_Forget() { isLoaded_ = false; }  // they mean nothing any more
+  void f_Forget() { isLoaded_ = isLost_ = false; }  // they mean nothing any more
 
  private:
   void askAnew();
@@ -34,6 +35,7 @@ class LoadGate : public Tracked {
   void onFailed(const Arg& result);
 
   bool isLoaded_ = false;
-  Ask ask_;  // the last one
+  bool isLost_ = false;  // the line took the last answer along
+  Ask ask_;              // the last one
   std::vector<SocketCallbackDT> waiting_;
 };

@@ -57,7 +57,7 @@ void ArenaPool::startDay() {
 
 // A fight may have been fought whose result was lost with the line.
 void ArenaPool::onLineBack() {
-  if (!opponents_.empty()) f_ArenaList({});
+  if (hasAsked_) f_ArenaList({});
 }
 
 // On another place he meets others. He can lose his own one while he looks at it.
@@ -138,6 +138,7 @@ void ArenaPool::onResult(const CMsg_SC_ArenaRet& result) {
 }
 
 void ArenaPool::f_ArenaList(SocketCallbackDT callbacks) {
+  hasAsked_ = true;
   ask(SocketCommand::CS_ArenaList, std::move(callbacks));
 }
 

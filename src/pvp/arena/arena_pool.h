@@ -70,6 +70,7 @@ class ArenaPool : public Tracked {
 
   CMsg_SC_Arena standing_;
   List opponents_;
+  bool hasAsked_ = false;  // for them
   PagedList<ArenaPoolDT> ranks_;
   std::optional<CMsg_SC_ArenaRet> result_;  // none while a fight is being worked out
   CMsg_SC_ArenaSweepRet sweep_;

@@ -1,5 +1,6 @@
 #include "ui/lists/paged_view.h"
 
+#include "framework/game/events.h"
 #include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -9,6 +10,10 @@ namespace {
 constexpr int kRefreshed = 1229;  // text of the translation table
 
 }  // namespace
+
+PagedViewBase::PagedViewBase(Callback<> onShown) : onShown_(std::move(onShown)) {
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &PagedViewBase::onLineBack});
+}
 
 void PagedViewBase::open(PagedListBase& list, const Handle<ScrollView>& view) {
   list_ = &list;
@@ -21,6 +26,7 @@ void PagedViewBase::open(PagedListBase& list, const Handle<ScrollView>& view) {
 
 void PagedViewBase::onFirst(int result, bool /*isNew*/) {
   onAnswer(result);
+  isMissing_ = result != OR_Succeed;
   showRows();
   rows_.f_ResetView();
   onShown_();
@@ -44,6 +50,11 @@ void PagedViewBase::onNext(int result, bool isNew) {
     rows_.f_UpdateView();
   }
   onShown_();
+}
+
+// Else an empty ranking would stay as if nobody had a place.
+void PagedViewBase::onLineBack() {
+  if (isMissing_ && list_ && view_ && view_->node().activeInScene()) open(*list_, view_);
 }
 
 void PagedViewBase::onAnswer(int result) {

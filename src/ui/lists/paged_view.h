@@ -8,7 +8,7 @@
 // What all of them have in common.
 class PagedViewBase : public Tracked {
  protected:
-  PagedViewBase(Callback<> onShown) : onShown_(std::move(onShown)) {}
+  explicit PagedViewBase(Callback<> onShown);
   void open(PagedListBase& list, const Handle<ScrollView>& view);
   virtual void showRows() = 0;
 
@@ -19,11 +19,13 @@ class PagedViewBase : public Tracked {
   void onRest();
   void onNext(int result, bool isNew);
   void onAnswer(int result);
+  void onLineBack();
 
   Callback<> onShown_;
   Handle<PagedListBase> list_;
   Handle<ScrollView> view_;
   bool isAsking_ = false;
+  bool isMissing_ = false;  // not even its first page has come
 };
 
 //   PagedView<ArenaRankDT> ranks_{{.itemSize = 144}, {this, &ArenaRankPage::OnRank},
