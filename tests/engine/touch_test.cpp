@@ -220,4 +220,19 @@ TEST_F(TouchTest, DragsGoToTheScrollViewThatMovesThatWay) {
   EXPECT_NE(outer.node().position(), outerStart);
 }
 
+TEST_F(TouchTest, AClickBetweenTheThingsOfAListReachesWhatLiesBehindIt) {
+  make(
+      "<node><sprite name='a' size='900 900' class='Ear'/><scroll size='400 400'>"
+      "<sprite name='b' size='100 100' class='Ear'/></scroll></node>");
+  const auto clickAt = [&](Vec2 point) {
+    touches().move(point);
+    return after([&] {
+      touches().press(point);
+      touches().release(point);
+    });
+  };
+  EXPECT_EQ(clickAt({150, 0}), "a! ");
+  EXPECT_EQ(clickAt({0, 0}), "b+ b- b! ");
+}
+
 }  // namespace

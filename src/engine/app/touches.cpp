@@ -162,7 +162,15 @@ void Touches::endDrag() {
   tellTakers(touched_, [](TouchTaker& taker) { taker.onDragEnd(); });
 }
 
+// Between the things of a list lies what is behind it, such as a page on which a tap anywhere leads
+// on.
+void Touches::clickBehindList() {
+  while (touched_ && touched_->has<ScrollView>() && !touched_->has<TouchTaker>())
+    touched_ = objectAt(pointer_, touched_.get());
+}
+
 void Touches::click() {
+  clickBehindList();
   const double now = world_.clock().realTime();
   const bool twice = clicked_ == touched_ && now - clickedAt_ < kDoubleClick;
   clicked_ = twice ? nullptr : touched_;

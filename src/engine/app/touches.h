@@ -47,6 +47,7 @@ class Touches {
   void startDrag();
   void dragOver(const Handle<Node>& object);
   void endDrag();
+  void clickBehindList();
   void click();
   void showTooltip(const Handle<Node>& object);
   void keyDown(const SDL_KeyboardEvent& pressed);
