@@ -47,6 +47,11 @@ std::string_view writing(const Picture& picture) {
   return name.starts_with(kBrush) ? name.substr(kBrush.size()) : std::string_view{};
 }
 
+// A hero's head, as lists of heroes show it.
+bool isPortrait(const Picture* picture) {
+  return picture && picture->pictureName().starts_with("Hero_");
+}
+
 // What the windows of lists leave of it.
 Rect clipped(const Node& object, Rect place) {
   for (Handle<Panel> panel = object.getAbove<Panel>(); panel;) {
@@ -136,7 +141,8 @@ std::vector<Seen> thingsInSight(const Node& except) {
     } else {
       const std::string_view text = label ? std::string_view(label->text()) : writing(*picture);
       const float size = std::min(1.0F, thing.width() * thing.height() / kIcon);
-      things.push_back({thing, text.empty() ? kPicture * size : 1, text});
+      const float worth = isPortrait(picture) ? kBody : kPicture * size;
+      things.push_back({thing, text.empty() ? worth : 1, text});
     }
   }
   return things;

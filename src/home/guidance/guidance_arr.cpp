@@ -8,6 +8,7 @@
 #include "engine/app/in_sight.h"
 #include "engine/draw/canvas.h"
 #include "engine/scene/world.h"
+#include "engine/ui/label.h"
 
 namespace {
 
@@ -34,6 +35,22 @@ std::array<Rect, std::size(kArrow)> arrowParts(const GuidancePlace& place) {
 bool touch(Rect one, Rect other) {
   const Vec2 common = one.common(other).size();
   return common.x > 0 && common.y > 0;
+}
+
+// Also round its name, where that hangs below it.
+Rect frameAround(const Node& thing) {
+  const auto withEdge = [](Rect inner) {
+    return Rect::around(inner.centre(), inner.size() + kFrameEdge);
+  };
+  Rect framed = withEdge(shownRect(thing));
+  for (const Handle<Label>& label : thing.allBelow<Label>(false)) {
+    const Rect name =
+        withEdge(label->writtenRect().in([&](Vec2 p) { return label->node().toWorld(p).xy(); }));
+    if (label->text().empty() || !touch(name, framed)) continue;
+    framed = {std::min(framed.left, name.left), std::min(framed.bottom, name.bottom),
+              std::max(framed.right, name.right), std::max(framed.top, name.top)};
+  }
+  return framed;
 }
 
 float distance(Vec2 point, Rect box) {
@@ -166,8 +183,7 @@ void GuidanceArr::stand() {
   placedFor_ = lookedAt_ = place_->worldPosition();
   node().position({});
   const std::vector<Seen> seen = thingsInSight(*node().parent());
-  const Rect thing = shownRect(*place_);
-  const Rect framed = Rect::around(thing.centre(), thing.size() + kFrameEdge);
+  const Rect framed = frameAround(*place_);
   stands_ = f_PlaceBeside(framed, world().canvas().visibleArea(),
                           mText->active() ? mWords->size() : Vec2{}, seen);
   leastHidden_ = lastHidden_ = stands_.hidden(seen);
@@ -182,5 +198,5 @@ void GuidanceArr::stand() {
   constexpr float kFeet = -124;
   mGirl->active(stands_.girl.width() > 0);
   mGirl->position(place(stands_.girl.centre() + Vec2{0, kFeet}));
-  mGirl->rotation({0, stands_.girl.centre().x < thing.centre().x ? kHalfTurn : 0, 0});
+  mGirl->rotation({0, stands_.girl.centre().x < framed.centre().x ? kHalfTurn : 0, 0});
 }
