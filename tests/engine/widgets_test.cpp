@@ -50,6 +50,24 @@ TEST(TextLayout, BreaksLinesAndReadsColours) {
   }
 }
 
+TEST(TextLayout, LinesEndAtPausesWhereThatTakesNoMoreOfThem) {
+  const struct {
+    const char* text;
+    float width;  // ten for each character
+    int lines;
+    const char* broken;
+  } cases[] = {
+      {"风雷听我号令，尔等凡夫如何能敌！", 150, 2, "风雷听我号令，\n尔等凡夫如何能敌！"},
+      {"一，二三四。五六七”八", 80, 2, "一，二三四。\n五六七”八"},
+      {"[ff0000]一二三[-]，四五，六", 60, 2, "[ff0000]一二三[-]，\n四五，六"},
+      {"一二三四五六，七", 60, 2, "一二三四五六，七"},
+      {"一二，\n三", 30, 2, "一二，\n三"},
+  };
+  for (const auto& test : cases)
+    EXPECT_EQ(withLinesAtPauses(test.text, {.font = 10, .width = test.width}, test.lines),
+              test.broken);
+}
+
 // The same markup can be read on paper, where labels are dark, and on a dark ground.
 TEST_F(WidgetsTest, MarkupSuitsTheGroundThatALabelLiesOn) {
   Label& label = app.world().root().addChild("x")->add<Label>();

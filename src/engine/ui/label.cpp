@@ -124,19 +124,34 @@ const Label::Lines& Label::lines() const {
   if (lines_.valid) return lines_;
   lines_.valid = true;
   lines_.text = markup_ ? writing().shown(withWritten_.empty() ? text_ : withWritten_) : text_;
-  if (layOut(font_) || overflow_ != Overflow::Shrink) return lines_;
+  fit();
+  // In the middle, a last line of one character looks lost.
+  constexpr float kMiddle = 0.5F;
+  const int count = lines_.layout.lineCount();
+  if (count > 1 && markup_ && alignShare() == kMiddle) {
+    lines_.text = withLinesAtPauses(lines_.text, rules(lines_.font), count);
+    layOut(lines_.font);
+  }
+  return lines_;
+}
+
+void Label::fit() const {
+  if (layOut(font_) || overflow_ != Overflow::Shrink) return;
   int fits = kSmallestFont, tooLarge = font_;
   while (tooLarge - fits > 1) {
     const int middle = (fits + tooLarge) / 2;
     (layOut(middle) ? fits : tooLarge) = middle;
   }
   if (lines_.font != fits) layOut(fits);
-  return lines_;
+}
+
+TextLayout::Rules Label::rules(int font) const {
+  return {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_};
 }
 
 bool Label::layOut(int font) const {
   lines_.font = font;
-  lines_.layout.set(lines_.text, {font, bold_, spacing_.x, followsWidth() ? 0 : size_.x, markup_});
+  lines_.layout.set(lines_.text, rules(font));
   return followsHeight() || (!lines_.layout.cutWord() &&
                              heightOf(lines_.layout.lineCount(), font) <= size_.y + kRoundingSlack);
 }

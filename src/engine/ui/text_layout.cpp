@@ -15,6 +15,7 @@ constexpr float kRoundingSlack = 0.01F;
 constexpr char32_t kFirstWide = 0x2E80;  // Chinese characters and punctuation lie above
 
 constexpr std::u32string_view kClosing = U"，。、；：？！…—～·％”’）》〉】」』〕,.;:?!)]}%";
+constexpr std::u32string_view kPauses = U"，。；？！…";
 constexpr std::u32string_view kOpening = U"（《〈【「『〔“‘([{";
 
 bool has(std::u32string_view set, char32_t character) {
@@ -46,7 +47,64 @@ bool takeMark(std::string_view& text, std::vector<Color>& colors) {
   return true;
 }
 
+// Up to its pauses, each with what closes it.
+std::vector<std::string_view> clausesOf(std::string_view text) {
+  std::vector<std::string_view> clauses;
+  std::size_t begin = 0;
+  bool paused = false;
+  for (std::string_view rest = text; !rest.empty();) {
+    const std::size_t at = text.size() - rest.size();
+    const char32_t character = takeCharacter(rest);
+    if (paused && !has(kClosing, character)) {
+      clauses.push_back(text.substr(begin, at - begin));
+      begin = at;
+      paused = false;
+    }
+    paused = paused || has(kPauses, character);
+  }
+  clauses.push_back(text.substr(begin));
+  return clauses;
+}
+
 }  // namespace
+
+std::string withLinesAtPauses(std::string_view text, const TextLayout::Rules& rules, int lines) {
+  std::string same(text);
+  if (text.find('\n') != text.npos) return same;
+  const std::vector<std::string_view> clauses = clausesOf(text);
+  if (static_cast<int>(clauses.size()) < lines) return same;
+  std::vector<float> widths;
+  TextLayout layout;
+  for (const std::string_view clause : clauses) {
+    layout.set(clause, {rules.font, rules.bold, rules.letterSpacing, 0, rules.markup});
+    widths.push_back(layout.width() + rules.letterSpacing);
+  }
+  // The clauses as lines of at most this width; empty when they take too many.
+  const auto broken = [&](float width) {
+    std::string all;
+    float line = 0;
+    int count = 1;
+    for (std::size_t i = 0; i < clauses.size(); ++i) {
+      if (widths[i] > width) return std::string();
+      if (line + widths[i] > width) {
+        all += '\n';
+        line = 0;
+        ++count;
+      }
+      all += clauses[i];
+      line += widths[i];
+    }
+    return count <= lines ? all : std::string();
+  };
+  constexpr float kStep = 8;  // the least difference that anybody sees
+  std::string best;
+  for (float width = rules.width; width > 0; width -= kStep) {
+    std::string narrower = broken(width);
+    if (narrower.empty()) break;
+    best = std::move(narrower);
+  }
+  return best.empty() ? same : best;
+}
 
 void TextLayout::set(std::string_view text, const Rules& rules) {
   pieces_.clear();

@@ -2,6 +2,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -58,5 +59,9 @@ class TextLayout {
   float width_ = 0;
   bool cutWord_ = false;
 };
+
+// The same text with its lines ending at commas and full stops, about as long as each other, where
+// that takes no more than so many lines. Else, or where lines end already, as it was.
+std::string withLinesAtPauses(std::string_view text, const TextLayout::Rules& rules, int lines);
 
 }  // namespace engine
