@@ -125,14 +125,21 @@ const Label::Lines& Label::lines() const {
   lines_.valid = true;
   lines_.text = markup_ ? writing().shown(withWritten_.empty() ? text_ : withWritten_) : text_;
   fit();
-  // In the middle, a last line of one character looks lost.
-  constexpr float kMiddle = 0.5F;
-  const int count = lines_.layout.lineCount();
-  if (count > 1 && markup_ && alignShare() == kMiddle) {
-    lines_.text = withLinesAtPauses(lines_.text, rules(lines_.font), count);
+  if (markup_ && isRagged()) {
+    lines_.text = withLinesAtPauses(lines_.text, rules(lines_.font), lines_.layout.lineCount());
     layOut(lines_.font);
   }
   return lines_;
+}
+
+// Lines in the middle are seen to be of different lengths, and elsewhere a last one of a character
+// or two looks lost.
+bool Label::isRagged() const {
+  constexpr float kMiddle = 0.5F, kLost = 2.5F;
+  const TextLayout& layout = lines_.layout;
+  if (layout.lineCount() < 2 || layout.pieces().empty()) return false;
+  return alignShare() == kMiddle ||
+         layout.pieces().back().lineWidth < kLost * static_cast<float>(lines_.font);
 }
 
 void Label::fit() const {

@@ -94,6 +94,7 @@ class Label : public Widget {
   const Lines& lines() const;
   bool layOut(int font) const;  // true when the text fits
   void fit() const;
+  bool isRagged() const;
   TextLayout::Rules rules(int font) const;
   template <class T>
   void setText(T& field, std::type_identity_t<T> value) {  // lines have to be broken anew
