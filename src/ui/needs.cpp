@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/have_num.h"
 #include "ui/ui_tool.h"
@@ -16,6 +17,10 @@ bool UITool::f_IsUnlocked(const Unlock& feature) {
   if (feature.isOpen()) return true;
   Ui_Trip(feature.requirement());
   return false;
+}
+
+void UITool::f_GreyUntil(Node& button, const Unlock& feature) {
+  button.get<Sprite>()->grey(!feature.isOpen());
 }
 
 bool UITool::f_HasAll(ccUIBase& page, std::initializer_list<Need> needs) {

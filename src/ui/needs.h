@@ -29,6 +29,8 @@ Need f_Cost(const ResourceCommonDT& cost, int tip = 0);
 
 // A tip tells from when on it can be used.
 bool f_IsUnlocked(const Unlock& feature);
+// Until then its button is grey, and a tap on it asks the above.
+void f_GreyUntil(Node& button, const Unlock& feature);
 
 // The page is the one that asks: the player comes back to it.
 bool f_HasAll(ccUIBase& page, std::initializer_list<Need> needs);

@@ -57,6 +57,10 @@ const UserDataUnit& user() {
   return *pools().m_UserData;
 }
 
+Unlock sweeping() {
+  return {"扫荡", f_GetSysOpenLevel(EM_NeedLevel::SweepLevel), EM_VipPrivilege::Sweep};
+}
+
 }  // namespace
 
 void DungeonTollgatePage::f_CustomAwake() {
@@ -167,6 +171,7 @@ void DungeonTollgatePage::f_UpdateTollgateInfo() {
   f_GetObject("SweepBtn")
       ->active(!isUsedUp && !stage.isLegend() &&
                stage.mStarNum >= GameParamConst::StarNumPreTollgate);
+  UITool::f_GreyUntil(*f_GetObject("SweepBtn"), sweeping());
   f_GetObject<Layout>("BtnContentItemGrid")->layOut();
   UITool::f_SetItems(f_GetObject("AwardGrid"),
                      pools().m_AwardPool->f_GetAwardPoolDTByAwardId(row.iPond),
@@ -223,8 +228,7 @@ void DungeonTollgatePage::f_ChallengeBtnClick() {
 }
 
 void DungeonTollgatePage::f_SweepBtnClick() {
-  const int level = f_GetSysOpenLevel(EM_NeedLevel::SweepLevel);
-  if (!UITool::f_IsUnlocked({"扫荡", level, EM_VipPrivilege::Sweep})) return;
+  if (!UITool::f_IsUnlocked(sweeping())) return;
   const DungeonTollgatePoolDT& stage = this->stage();
   DungeonPool& dungeon = *pools().m_DungeonPool;
   const int times = dungeon.f_GetSweepCount(stage);

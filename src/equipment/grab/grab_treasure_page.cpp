@@ -173,6 +173,7 @@ void GrabTreasurePage::showContent() {
   setText(f_GetObject("BtnMix"), "Label",
           CommonTools::f_GetTransLanguage(mixTreasureCount_ > 1 ? MixSeveral : MixOne));
   f_GetObject("BtnOnKey")->active(!canMix);
+  UITool::f_GreyUntil(*f_GetObject("BtnOnKey"), kOneKey);
   f_GetObject("AutoCommVigor")->active(!canMix);
   f_GetObject("BtnFurnace")->active(UITool::f_IsOpenPage("TransmigrationTreasurePage"));
 }

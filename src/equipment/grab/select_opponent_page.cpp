@@ -51,9 +51,9 @@ bool hasVigor() {
       {EM_ResourceType::Money, eUserAttr_Vigor, GrabTreasurePool::kVigorCost});
 }
 
-bool canFightFiveTimes() {
-  return UITool::f_IsUnlocked({"夺宝5次", f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel),
-                               EM_VipPrivilege::GrabFiveTimes});
+Unlock fiveTimes() {
+  return {"夺宝5次", f_GetSysOpenLevel(EM_NeedLevel::GrabTreasureFiveLevel),
+          EM_VipPrivilege::GrabFiveTimes};
 }
 
 ccCallback tell(const char* text) {
@@ -108,6 +108,7 @@ void SelectOpponentPage::UpdataRobotItem(Node& item, const SC_GrabTreasureInfoNo
                           }});
   f_RegClickEvent(item.child("BtnGrab"), this,
                   [this, index = robot.index] { OnBtnGrabClick(index); });
+  UITool::f_GreyUntil(*item.child("BtnFiveGrab"), fiveTimes());
   f_RegClickEvent(item.child("BtnFiveGrab"), this,
                   [this, index = robot.index] { OnBtnFiveGrabClick(index); });
 }
@@ -120,7 +121,7 @@ void SelectOpponentPage::OnBtnGrabClick(int robot) {
 }
 
 void SelectOpponentPage::OnBtnFiveGrabClick(int robot) {
-  if (!hasVigor() || !canFightFiveTimes()) return;
+  if (!hasVigor() || !UITool::f_IsUnlocked(fiveTimes())) return;
   staticValue().m_Param<PlayerLevelInfo>().f_UpdateInfo();
   pools().m_GrabTreasurePool->f_GrabTreasureSweep(
       treasureFragID_, robot,

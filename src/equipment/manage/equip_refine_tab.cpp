@@ -14,6 +14,7 @@
 
 namespace {
 
+constexpr Unlock kOneKey{"一键精炼", EquipPool::m_OneKeyRefineLv, EM_VipPrivilege::RefineOneKey};
 using enum EM_ResourceType;
 
 constexpr int kFasterAfter = 50;  // stones
@@ -43,6 +44,7 @@ void EquipRefineTab::UpdateGUI() {
                f_GetStep(row.iRefinProId1, row.iRefinPro1 * now.level, row.iRefinPro1, !isTop),
                f_GetStep(row.iRefinProId2, row.iRefinPro2 * now.level, row.iRefinPro2, !isTop)});
   f_ShowProgress("Refine_Exp", now, need());
+  UITool::f_GreyUntil(*f_GetObject("OneKeyRefine"), kOneKey);
   const std::vector<int> stones = f_GetRefineStones();
   for (std::size_t i = 0; i < stones.size(); ++i) {
     const Handle<Node> place = f_GetObject("Refine_Props")->child(static_cast<int>(i));
@@ -144,7 +146,6 @@ void EquipRefineTab::OnRefused(const Arg& code) {
 // --- Many levels at once ---
 
 void EquipRefineTab::OneKeyRefine() {
-  constexpr Unlock kOneKey{"一键精炼", EquipPool::m_OneKeyRefineLv, EM_VipPrivilege::RefineOneKey};
   if (!UITool::f_IsUnlocked(kOneKey)) return;
   if (need()(equip().m_lvRefine) == 0) return UITool::Ui_Trip(kTop);
   cancelWaits();

@@ -10,6 +10,7 @@
 
 namespace {
 
+constexpr Unlock kAuto{"自动升星", kNone, EM_VipPrivilege::AutoStarUp};
 using enum EM_ResourceType;
 
 // Texts of the translation table.
@@ -50,6 +51,7 @@ void EquipStarTab::UpdateGUI() {
   f_SetText("UpStar_SucRate", isTop ? "" : UITool::f_GetStarSucRate(equip()));
   f_SetText("UpStar_Lucky", std::to_string(equip().m_slucky));
   f_GetObject("Raising")->active(!isTop);
+  UITool::f_GreyUntil(*f_GetObject("UpStar_BtnAuto"), kAuto);
   showPayments();
 }
 
@@ -95,7 +97,7 @@ void EquipStarTab::UpStar_BtnUp() {
 
 void EquipStarTab::UpStar_BtnAuto() {
   if (isAuto_) return setAuto(false);
-  if (!UITool::f_IsUnlocked({"自动升星", kNone, EM_VipPrivilege::AutoStarUp})) return;
+  if (!UITool::f_IsUnlocked(kAuto)) return;
   setAuto(true);
   f_Try();
 }
