@@ -4,9 +4,9 @@
 #include "engine/ui/grid.h"
 #include "engine/ui/tween.h"
 #include "framework/util/message_box.h"
+#include "home/guidance/guidance_pool.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/level_up.h"
-#include "playerdata/user_data_unit.h"
 #include "tables/util/common_tools.h"
 #include "ui/navigation.h"
 #include "ui/open_systems.h"
@@ -53,10 +53,10 @@ void LevelUpPage::showGrowth(const std::string& value, int before, int now) {
 }
 
 void LevelUpPage::showOpened() {
-  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
+  const int level = pools().m_GuidancePool->f_GetToldLevel();
+  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes(level);
   f_GetObject("SpriNorLv")->active(!systems.opened.empty());
   f_SetText("LabelHasOpen", systems.opened);
-  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   f_SetText("LabelHasOpenTitle", systems.openedAt == level
                                      ? CommonTools::f_GetTransLanguage(kNew)
                                      : CommonTools::f_GetTransLanguage(kEarlier, systems.openedAt));
@@ -68,7 +68,8 @@ void LevelUpPage::showOpened() {
 
 void LevelUpPage::OnBtnGoToPage() {
   UI_CLOSE();
-  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes();
+  const int level = pools().m_GuidancePool->f_GetToldLevel();
+  const UITool::OpenSystems systems = UITool::f_GetCurLevelOpenSystemDes(level);
   if (const Handle<ccUIBase> from = topPage(world()); from && systems.page)
     UITool::f_GotoPage(*from, systems.page, systems.tab);
 }

@@ -68,13 +68,17 @@ constexpr const char* kHintColour = "[ff5e00]";
 }  // namespace
 
 UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
+  return f_GetCurLevelOpenSystemDes(pools().m_UserData->f_GetProperty(eUserAttr_Level));
+}
+
+UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes(int upTo) {
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   const SystemName *opened = nullptr, *next = nullptr;
   int openedAt = 0, nextAt = INT_MAX;
   for (const SystemName& one : kNames) {
     if (!ccUIManage::GetInstance().f_CheckHave(one.page)) continue;
     const int needed = one.level();
-    if (needed <= level && needed >= openedAt) {
+    if (needed <= upTo && needed >= openedAt) {
       opened = &one;
       openedAt = needed;
     } else if (needed > level && needed <= nextAt) {

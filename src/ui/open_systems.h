@@ -16,6 +16,8 @@ struct OpenSystems {
   int tab = 0;
 };
 OpenSystems f_GetCurLevelOpenSystemDes();
+// The same, but what has opened up to an earlier level.
+OpenSystems f_GetCurLevelOpenSystemDes(int upTo);
 // The names of all that opens at a level, as rows of the translation table.
 std::vector<int> f_GetOpenedAt(int level);
 

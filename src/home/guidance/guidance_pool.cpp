@@ -138,6 +138,7 @@ void GuidancePool::f_ChangeGuidanceType(EM_GuidanceType tType) {
     IGuidanceID(run->iGuidanceId);
     const GuidanceDT* first = m_GuidanceDT();
     if (first && tType != EM_GuidanceType::GetAward) f_ChangeSave(*first);
+    toldLevel_ = level;
     if (tType == EM_GuidanceType::UpLevel && rowOf(kNewLevel)) IGuidanceID(kNewLevel);
     return f_Enter();
   }
@@ -155,6 +156,11 @@ void GuidancePool::f_Skip() {
 void GuidancePool::f_GiveUp() {
   const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain;
   if (isAtHome && type_ != EM_GuidanceType::FirstLogin && !f_GetUnconfirmed()) f_Skip();
+}
+
+int GuidancePool::f_GetToldLevel() const {
+  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
+  return toldLevel_ > 0 && iGuidanceID_ == kNewLevel ? toldLevel_ : level;
 }
 
 // --- Steps ---
@@ -178,8 +184,7 @@ void GuidancePool::f_Pass(const GuidanceDT& step) {
 }
 
 void GuidancePool::IGuidanceID(int step) {
-  if (step == kOpened)
-    step = follow(kOpenedByLevel, step, pools().m_UserData->f_GetProperty(eUserAttr_Level));
+  if (step == kOpened) step = follow(kOpenedByLevel, step, f_GetToldLevel());
   iGuidanceID_ = follow(kJoins, step, step);
 }
 

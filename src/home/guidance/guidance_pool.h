@@ -39,7 +39,10 @@ class GuidancePool : public Tracked {
   void f_Skip();  // the player knows all this
   // What it would show is nowhere: the player has done that by himself. Only the first login waits.
   void f_GiveUp();
-  void f_End();   // the overlay goes
+  void f_End();  // the overlay goes
+
+  // The level whose novelty is shown. The player may have passed it when he hears of it.
+  int f_GetToldLevel() const;
 
   // --- Steps ---
   const GuidanceDT* m_GuidanceDT() const;  // the current one; null = nothing is left to show
@@ -66,6 +69,7 @@ class GuidancePool : public Tracked {
   EM_GuidanceType type_ = EM_GuidanceType::FirstLogin;
   std::vector<CMsc_SC_NewbieStep> tNewbieStepArr_;  // in the order in which they began
   int condition_ = 0;
+  int toldLevel_ = 0;                    // the one that began the run
   const GuidanceDT* unsaved_ = nullptr;  // a passed step whose resume point the server lacks
   bool m_OtherSave_ = false;             // and may have now
   bool isSaving_ = false;
