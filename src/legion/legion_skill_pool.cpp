@@ -23,6 +23,7 @@ void LegionSkillPool::f_Init() {
   }
   gameEvents().f_AddListener(MessageDef::LEGION_DISSOLVE_OR_QUIT,
                              {this, &LegionSkillPool::forgetLimits});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] { f_QueryInfo({}); }});
 }
 
 // What he has learned stays his.
