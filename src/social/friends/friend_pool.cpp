@@ -24,10 +24,13 @@ bool startsAnew(const RecordList<Record>& records, bool& isOld) {
 
 void FriendPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &FriendPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, [this] {
-                                                           friends_.isOld = asking_.isOld = true;
-                                                           black_.isOld = isVigorOld_ = true;
-                                                         }});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &FriendPool::onLineBack});
+}
+
+void FriendPool::onLineBack() {
+  friends_.isOld = asking_.isOld = black_.isOld = isVigorOld_ = true;
+  const bool isMissing = proposed_.empty() && std::exchange(proposedAt_, 0) != 0;
+  if (isMissing) f_RefreshRecommendData({}, true);
 }
 
 void FriendPool::RegSocketMessage() {

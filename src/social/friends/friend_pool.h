@@ -80,6 +80,7 @@ class FriendPool : public Tracked {
   void onReceived(const CMsg_RTC_RelationUser& today);
   void onProposed(const CMsg_RTC_RecomFriend& players);
   void onNextDay();
+  void onLineBack();
   void changed() const;
 
   Circle friends_, asking_, black_;

@@ -1,6 +1,7 @@
 #include "team/visit/view_player_line_up_page.h"
 
 #include "engine/ui/label.h"
+#include "framework/game/events.h"
 #include "tables/cards/awaken_card.h"
 #include "team/lineup/gear_places.h"
 #include "team/lineup/team_heads.h"
@@ -20,6 +21,15 @@ void ViewPlayerLineUpPage::UI_OPEN(const Arg& data) {
   const auto param = data.object<ViewPlayerLineUpPageParam>();
   param_ = param ? *param : ViewPlayerLineUpPageParam{};
   f_SetText("LabelTitle", formatted("{0}的阵容", asWritten(param_.szName)));
+  ask();
+}
+
+void ViewPlayerLineUpPage::UI_UPDATE(const Arg& data) {
+  UIFramwork::UI_UPDATE(data);
+  if (data == Arg(MessageDef::TheLineIsBack) && f_GetObject("NoTeam")->active()) ask();
+}
+
+void ViewPlayerLineUpPage::ask() {
   f_GetObject("NoTeam")->active(false);
   showTeam({});
   ViewPlayerLineUpPool& pool = *pools().m_ViewPlayerLineUpPool;

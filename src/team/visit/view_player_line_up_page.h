@@ -9,8 +9,10 @@ class ViewPlayerLineUpPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
 
  private:
+  void ask();
   void showTeam(const ViewPlayerLineUpPool::Team& team);
   void UpdateModelData(EM_FormationPos position);
   std::string nameOf(const CardPoolDT& card) const;
