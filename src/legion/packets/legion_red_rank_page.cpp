@@ -32,6 +32,11 @@ void LegionRedRankPage::UI_OPEN(const Arg& data) {
       f_Wait({this, show}, {this, [] { UITool::Ui_Trip("查询排行榜信息失败！"); }}));
 }
 
+void LegionRedRankPage::UI_UPDATE(const Arg& data) {
+  WindowPage::UI_UPDATE(data);
+  pool().f_GetRankInfo({{this, &LegionRedRankPage::UpdateGUI}, {}});
+}
+
 void LegionRedRankPage::UpdateGUI() {
   constexpr int kLine = 140, kLines = 7;
   const auto& ranks = pool().listBlissRank();

@@ -9,6 +9,7 @@ class LegionRedRankPage : public WindowPage {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UPDATE(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
