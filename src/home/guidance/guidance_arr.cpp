@@ -14,6 +14,7 @@ namespace {
 
 constexpr Vec2 kGirl{150, 260};
 constexpr Vec2 kFrameEdge{16, 16};  // around the thing
+constexpr Vec2 kNameEdge{44, 40};   // around its name, where the line has room
 constexpr float kHalfTurn = 180;
 constexpr Vec2 kPaper{88, 70};  // around the words
 constexpr float kDiagonal = 0.7071F;
@@ -37,16 +38,16 @@ bool touch(Rect one, Rect other) {
   return common.x > 0 && common.y > 0;
 }
 
-// Also round its name, where that hangs below it.
+// Also round its name, where that hangs below it. The frame's line lies on the thing, but not on
+// that.
 Rect frameAround(const Node& thing) {
-  const auto withEdge = [](Rect inner) {
-    return Rect::around(inner.centre(), inner.size() + kFrameEdge);
-  };
-  Rect framed = withEdge(shownRect(thing));
+  const Rect shown = shownRect(thing);
+  Rect framed = Rect::around(shown.centre(), shown.size() + kFrameEdge);
   for (const Handle<Label>& label : thing.allBelow<Label>(false)) {
-    const Rect name =
-        withEdge(label->writtenRect().in([&](Vec2 p) { return label->node().toWorld(p).xy(); }));
-    if (label->text().empty() || !touch(name, framed)) continue;
+    const Rect text =
+        label->writtenRect().in([&](Vec2 p) { return label->node().toWorld(p).xy(); });
+    if (label->text().empty() || !touch(text, framed)) continue;
+    const Rect name = Rect::around(text.centre(), text.size() + kNameEdge);
     framed = {std::min(framed.left, name.left), std::min(framed.bottom, name.bottom),
               std::max(framed.right, name.right), std::max(framed.top, name.top)};
   }
