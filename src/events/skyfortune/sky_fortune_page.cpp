@@ -5,7 +5,9 @@
 #include "engine/app/app.h"
 #include "engine/ui/tween.h"
 #include "events/skyfortune/sky_fortune_pool.h"
+#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
+#include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
 #include "ui/countdown.h"
@@ -67,6 +69,7 @@ void SkyFortuneCtl::OnBtnSeeActClick() {
 void SkyFortunePage::f_CustomAwake() {
   WindowPage::f_CustomAwake();
   f_RegClickEvent("BtnSkyFortune", this, &SkyFortunePage::OnBtnSkyFortuneClick);
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &SkyFortunePage::onLineBack});
 }
 
 void SkyFortunePage::UI_OPEN(const Arg& data) {
@@ -118,8 +121,12 @@ void SkyFortunePage::OnBtnSkyFortuneClick() {
   if (!UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, next->iParam))) return;
   f_SetTurning(true);
   const auto won = [this, next] { turn(SkyFortunePool::f_GetMultipliers(*next), next->iParam); };
-  const auto fail = [this](const Arg& code) {
+  const auto fail = [this, next](const Arg& code) {
     f_SetTurning(false);
+    if (code.toInt() == OR_Error_Disconnect) {
+      lost_ = {next->iParam, pool().mTimes()};
+      pools().m_AwardPool->f_TakeLost();  // what it has brought is told here, also when it is less
+    }
     UITool::Ui_Trip(UITool::f_GetFailure("祈福失败！", code.toInt()));
   };
   pool().f_Fortune(f_Wait({this, won}, {this, fail}));
@@ -144,12 +151,23 @@ void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
                               {0, 0, start - way});
   tween.easing = *Curve::named("out");
   tween.onEnd({this, [this, stake] {
-                 after(kLook, {this, [this, stake] { ShowResult(stake); }});
+                 after(kLook, {this, [this, stake] {
+                                 if (isTurning_) ShowResult(stake);  // else he has gone meanwhile
+                               }});
                }});
 }
 
+// The list of the winners knows what came of a stake whose answer was lost.
+void SkyFortunePage::onLineBack() {
+  if (lost_.stake > 0) pool().f_QueryRecord({{this, &SkyFortunePage::showLost}, {}});
+}
+
+void SkyFortunePage::showLost() {
+  const auto [stake, timesBefore] = std::exchange(lost_, {});
+  if (pool().mTimes() > timesBefore && pool().m_GetSyceeTime() > 0) ShowResult(stake);
+}
+
 void SkyFortunePage::ShowResult(int stake) {
-  if (!isTurning_) return;  // he has gone meanwhile
   f_SetTurning(false);
   const int times = pool().m_GetSyceeTime();
   UITool::Ui_Trip(formatted("恭喜获得{0}倍元宝", times / 100.0));

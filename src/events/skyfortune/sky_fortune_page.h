@@ -28,7 +28,15 @@ class SkyFortunePage : public WindowPage {
   void OnBtnSkyFortuneClick();
   void f_SetTurning(bool isTurning);
   void turn(std::vector<int> multipliers, int stake);
+  void onLineBack();
+  void showLost();
   void ShowResult(int stake);
 
+  struct Spin {
+    int stake = 0;  // 0 = there is none
+    int timesBefore = 0;
+  };
+
   bool isTurning_ = false;  // what it brings is not shown yet
+  Spin lost_;               // its answer went with the line
 };

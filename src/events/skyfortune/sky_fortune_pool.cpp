@@ -71,7 +71,11 @@ void SkyFortunePool::CallbackFortune(const SC_DescendFortune& fortune) {
   CheckRedPoint();
 }
 
+// The player's last spin is the first one of his.
 void SkyFortunePool::Callback_RecordData_Update(const RecordList<SC_DescendForuneRecord>& records) {
+  const auto own = std::ranges::find(records, pools().m_UserData->m_szRoleName(),
+                                     [](const auto& record) { return record.szRoleName.view(); });
+  won_ = own == records.end() ? 0 : (*own).iTimes;
   records_.clear();
   for (const SC_DescendForuneRecord& record : records)
     records_.push_back(recordOf(asWritten(record.szRoleName), record.iTimes));

@@ -20,7 +20,7 @@ class SkyFortunePool : public Tracked {
   const DescendFortuneDT* f_GetNext() const;  // null behind the last one
   static std::vector<int> f_GetMultipliers(const DescendFortuneDT& spin);  // in hundredths
 
-  int m_GetSyceeTime() const { return won_; }  // multiplier of the last spin
+  int m_GetSyceeTime() const { return won_; }  // multiplier of the last spin; 0 = not known
   // The last winners, as they are shown.
   const std::vector<std::string>& listRecordFortune() const { return records_; }
 
