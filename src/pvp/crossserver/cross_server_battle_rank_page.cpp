@@ -58,9 +58,12 @@ void CrossServerBattleRankPage::f_UpdateByInfo(Node& row, const std::shared_ptr<
   draw(row, *rank);
 }
 
+// Among those of another zone the player has no place.
 void CrossServerBattleRankPage::f_OnShown() {
   const auto ranks = pool().RankDict().find(m_CurZoneId_);
   f_GetObject("NullDataTip")
       ->active(ranks == pool().RankDict().end() || ranks->second.f_GetAll().empty());
-  draw(*f_GetObject("SelfRankItem"), pool().SelfRankInfo());
+  CrossServerBattleRankPoolDT own = pool().SelfRankInfo();
+  if (m_CurZoneId_ != pool().ZoneTemplate().iId) own.m_Rank = 0;
+  draw(*f_GetObject("SelfRankItem"), own);
 }
