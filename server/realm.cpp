@@ -57,6 +57,14 @@ void Realm::onArrival(std::function<void(Player&)> tell) {
   greetings_.push_back(std::move(tell));
 }
 
+void Realm::payWhenDue(std::function<void(Player&)> pay) {
+  constexpr int kMinute = 60;
+  onArrival(pay);
+  every(kMinute, [this, pay = std::move(pay)] {
+    for (const auto& player : players_) pay(*player);
+  });
+}
+
 void Realm::onDeed(std::function<void(Player&, Deed, int)> happens) {
   deedListeners_.push_back(std::move(happens));
 }

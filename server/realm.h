@@ -64,6 +64,9 @@ class Realm {
   // Happens whenever a player comes into the game, or back after a broken line: to tell him what
   // has to be worked out then. What never changes by itself is told by player.put.
   void onArrival(std::function<void(Player& player)> tell);
+  // Looks for what has fallen due by the clock: when a player comes, and each minute while he is
+  // there.
+  void payWhenDue(std::function<void(Player& player)> pay);
   // Happens when something is written into the ledger of deeds.h, and when a payment has come in.
   void onDeed(std::function<void(Player& player, Deed deed, int times)> happens);
   void onPayment(std::function<void(Player& player, const struct Payment& payment)> happens);

@@ -187,17 +187,35 @@ TEST_F(ActivitiesTest, LevelGiftsAreSoldForADay) {
   EXPECT_EQ(buy(kOther), eOR_OutOfTimeRange);
 }
 
-TEST_F(ActivitiesTest, TheSaleLeadsToARebate) {
-  reachLevel(40);
-  player().attribute(eUserAttr_Sycee, 100'000);
-  for (int day = 1; day <= 2; ++day) {
-    at(day, 9);
-    EXPECT_EQ(ask(Command::CS_DiscountPropInfo), OR_Succeed);
-    int today = 0;
-    for (int32_t offer = 1; offer <= 10; ++offer)
-      today += ask(Command::CS_DiscountProp, offer) == OR_Succeed;
-    EXPECT_EQ(today, 6);
+// He buys all offers of two days, which is the way to the rebate.
+struct SaleTest : ActivitiesTest {
+  SaleTest() {
+    reachLevel(40);
+    player().attribute(eUserAttr_Sycee, 100'000);
+    for (int day = 1; day <= 2; ++day) {
+      at(day, 9);
+      EXPECT_EQ(ask(Command::CS_DiscountPropInfo), OR_Succeed);
+      int today = 0;
+      for (int32_t offer = 1; offer <= 10; ++offer)
+        today += ask(Command::CS_DiscountProp, offer) == OR_Succeed;
+      EXPECT_EQ(today, 6);
+    }
   }
+};
+
+// Nobody has to look at it for that.
+TEST_F(SaleTest, ARebateThatWasPaidForInTimeIsKept) {
+  EXPECT_EQ(ask(Command::CS_DiscountRechargeInfo), OR_Succeed);
+  pay(3);
+  at(3, 9, 1);
+  const int64_t before = player().newId();
+  realm.passTime();
+  const int had = sycee();
+  EXPECT_EQ(ask(Command::CS_AwardCenterRecv, before + 1), OR_Succeed);
+  EXPECT_EQ(sycee() - had, 60);
+}
+
+TEST_F(SaleTest, LeadsToARebate) {
   EXPECT_EQ(ask(Command::CS_DsicountRecharge), eOR_NotAllowBuyCond);
   EXPECT_EQ(ask(Command::CS_DiscountRechargeInfo), OR_Succeed);
   pay(3);

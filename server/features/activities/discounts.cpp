@@ -163,7 +163,7 @@ int32_t takeWelfare(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addDiscounts(Realm& realm) {
-  realm.onArrival([](Player& player) {
+  realm.payWhenDue([](Player& player) {
     if (player.state<Discount>().rebate != 0) rebateOf(player);
   });
   realm.onPayment([](Player& player, const Payment& /*payment*/) {

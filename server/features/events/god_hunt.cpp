@@ -110,7 +110,6 @@ int32_t tellHunt(Player& player, const GodDressDT& event) {
 }
 
 int32_t tell(Player& player, ReadBuf& /*request*/) {
-  payForPlace(player);  // he may have been here when the month ended
   const GodDressDT* event = eventOf(player.realm.clock);
   return event ? tellHunt(player, *event) : eOR_OutOfTimeRange;
 }
@@ -154,7 +153,7 @@ int32_t openBox(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addGodHunt(Realm& realm) {
-  realm.onArrival(payForPlace);
+  realm.payWhenDue(payForPlace);
   realm.on(SocketCommand::CS_GodDressInfo, tell);
   realm.on(SocketCommand::CS_GodDressBuy, draw);
   realm.on(SocketCommand::CS_GodDressBox, openBox);

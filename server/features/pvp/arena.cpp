@@ -307,13 +307,8 @@ void addArena(Realm& realm) {
   realm.on(SocketCommand::CS_ArenaChallenge, challenge);
   realm.on(SocketCommand::CS_ArenaSweep, sweep);
   realm.on(SocketCommand::CS_ArenaChooseAward, turnCard);
-  realm.onArrival([](Player& player) {
-    payForNights(player);
-    tellStanding(player);
-  });
-  realm.every(kMinute, [&realm] {
-    for (const auto& player : realm.players()) payForNights(*player);
-  });
+  realm.payWhenDue(payForNights);
+  realm.onArrival(tellStanding);
   whenDue<Attack>(realm, [&realm](const Attack& attack) { defend(realm, attack); });
 }
 

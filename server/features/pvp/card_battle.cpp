@@ -17,7 +17,6 @@ namespace server {
 namespace {
 
 constexpr int kFights = 10, kDeals = 3;  // of a day
-constexpr int kMinute = 60;
 
 using Formation = std::array<int32_t, 6>;
 
@@ -197,10 +196,7 @@ void addCardBattle(Realm& realm) {
   realm.on(SocketCommand::CS_CrossCardSaveFormation, saveFormation);
   realm.on(SocketCommand::CS_CrossCardRandUser, offerRivals);
   realm.on(SocketCommand::CS_CrossCardBattle, challenge);
-  realm.onArrival(payForWins);
-  realm.every(kMinute, [&realm] {
-    for (const auto& player : realm.players()) payForWins(*player);
-  });
+  realm.payWhenDue(payForWins);
 }
 
 }  // namespace server
