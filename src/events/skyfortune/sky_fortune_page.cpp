@@ -98,6 +98,7 @@ void SkyFortunePage::UpdateGUI() {
   if (isTurning_) return;
   const int left = std::max(pool().f_GetAllowance() - pool().mTimes(), 0);
   f_SetText("LabelTimes", formatted("剩余次数：{0}", left));
+  f_GetObject<Sprite>("BtnSkyFortune")->grey(left == 0);
   showRecords();
   const DescendFortuneDT* next = pool().f_GetNext();
   if (!next) return;
