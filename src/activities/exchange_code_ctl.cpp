@@ -4,6 +4,7 @@
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "ui/texts/texts.h"
 #include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
@@ -46,5 +47,5 @@ void ExchangeCodeCtl::OnUserSignFailCallback(const Arg& code) {
     InputValue->text("");
     return UITool::Ui_Trip(kFirstReason + result - eOR_CdkeyInvalid);
   }
-  UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherReason) + std::to_string(result));
+  UITool::Ui_Trip(UITool::f_GetFailure(CommonTools::f_GetTransLanguage(kOtherReason), result));
 }

@@ -20,8 +20,9 @@ void f_AskInLegion(const LegionQuestion& question, ccCallback onYes) {
 
 ccCallback f_TellCode(int text) {
   return [text](const Arg& code) {
-    const std::string tip = CommonTools::f_GetTransLanguage(text, code.toInt());
-    UITool::Ui_Trip(tip.ends_with("：") ? UITool::f_GetFailure(tip, code.toInt()) : tip);
+    const std::string tip = CommonTools::f_GetTransLanguage(text);
+    const bool tellsReason = tip.ends_with("：") || tip.ends_with("{0}");
+    UITool::Ui_Trip(tellsReason ? UITool::f_GetFailure(tip, code.toInt()) : tip);
   };
 }
 

@@ -8,6 +8,7 @@
 #include "playerdata/user_data_unit.h"
 #include "tables/game/game_param_const.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -53,8 +54,7 @@ void RenamePage::OnBtnConfirmClick() {
   if (fault) return UITool::Ui_Trip(kNameFaults + static_cast<int>(*fault));
   const auto refused = [](const Arg& result) {
     if (result.toInt() == eOR_DuplicateRoleName) return UITool::Ui_Trip(kTaken);
-    UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherFailure) +
-                    std::to_string(result.toInt()));
+    f_TipFailure(CommonTools::f_GetTransLanguage(kOtherFailure))(result);
   };
   user.f_ChangeName(name, f_Wait({this, &RenamePage::OnRenameSucCallback}, refused));
 }

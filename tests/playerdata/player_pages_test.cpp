@@ -115,7 +115,7 @@ TEST_F(PlayerPagesTest, ANewNameIsCheckedBeforeItIsPaidFor) {
   EXPECT_EQ(session().m_szRoleName, "阿虎") << "it is the server that says so";
   confirm("abcd");
   answer(CS_ChangeName, eOR_Sycee);
-  EXPECT_EQ(tip(), "改名失败：50032");
+  EXPECT_EQ(tip(), "改名失败：元宝不足");
   confirm("abcd");
   answer(CS_ChangeName);
   EXPECT_EQ(session().m_szRoleName, "abcd");

@@ -4,6 +4,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/ask_in_turn.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 #include "ui/windows/params.h"
 
@@ -56,7 +57,7 @@ void PatrolAwardOnekeyPage::f_BtnGetAward() {
     ccUIManage::f_Open(GainAwardShowParam{totalAwardList_});
   };
   const auto fail = [this](const Arg& code) {
-    UITool::UI_ShowFailContent("领地巡逻领取奖励出错,code:" + std::to_string(code.toInt()));
+    f_TellFailure("领地巡逻领取奖励出错,code:")(code);
     UI_CLOSE();
   };
   f_AskInTurn(std::move(steps), f_Wait({this, succeed}, {this, fail}));

@@ -10,6 +10,7 @@
 #include "ui/money.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -168,7 +169,8 @@ void PatrolOnekeyPage::f_BeginPatrol() {
     UI_CLOSE();
   };
   const auto fail = [this, asked](const Arg& code) {
-    UITool::UI_ShowFailContent(CommonTools::f_GetTransLanguage(SetOutFailed, *asked, code.toInt()));
+    UITool::UI_ShowFailContent(
+        CommonTools::f_GetTransLanguage(SetOutFailed, *asked, UITool::f_GetReason(code.toInt())));
     UI_CLOSE();
   };
   f_AskInTurn(std::move(steps), f_Wait({this, succeed}, {this, fail}));

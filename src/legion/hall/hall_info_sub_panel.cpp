@@ -133,8 +133,7 @@ void HallInfoSubPanel::f_Dissolve() {
     return UITool::Ui_Trip(TooManyMembers, LegionConst::LEGION_DISSOLVE_MEMBER_LIMIT);
   const auto onFailed = [](const Arg& code) {
     if (code.toInt() == eOR_LegionInBattle) return UITool::Ui_Trip(InBattle);
-    UITool::Ui_Trip(CommonTools::f_GetTransLanguage(DissolvingFailed) +
-                    std::to_string(code.toInt()));
+    f_TellCode(DissolvingFailed)(code);
   };
   const auto dissolve = [this, onFailed] {
     players().f_LegionDissolve(

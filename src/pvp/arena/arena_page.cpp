@@ -139,9 +139,7 @@ void ArenaPage::f_Challenge(const Entry& entry) {
   if (isSelf(*entry)) return UITool::Ui_Trip(kNotYourself);
   if (!UITool::f_IsEnough(vigor(1))) return;
   if (pool().f_CheckChallengeRankLimit(entry->m_iRank)) return UITool::Ui_Trip(kTopIsClosed);
-  const auto refused = [this](const Arg& code) {
-    f_OnRefused(CommonTools::f_GetTransLanguage(kChallengeFailed, code.toInt()), code.toInt());
-  };
+  const auto refused = [this](const Arg& code) { f_OnRefused(kChallengeFailed, code.toInt()); };
   using enum EM_Fight_Enum;
   const DungeonTollgatePoolDT* stage =
       pools().m_DungeonPool->f_GetTollgatePoolDTByType(eFight_Arena);
@@ -152,17 +150,17 @@ void ArenaPage::f_Challenge(const Entry& entry) {
 
 void ArenaPage::f_Sweep(const Entry& entry) {
   if (!UITool::f_IsEnough(vigor(ArenaPool::SWEEP_MAX_NUM))) return;
-  const auto refused = [this](const Arg& code) {
-    f_OnRefused(CommonTools::f_GetTransLanguage(kSweepFailed) + std::to_string(code.toInt()),
-                code.toInt());
-  };
+  const auto refused = [this](const Arg& code) { f_OnRefused(kSweepFailed, code.toInt()); };
   pool().f_ArenaSweep(entry->m_iRank,
                       f_Wait({[] { ccUIManage::f_Open("ArenaSweepPage"); }}, {this, refused}));
 }
 
 // Somebody else may stand there by now.
-void ArenaPage::f_OnRefused(const std::string& reason, int code) {
-  UITool::UI_ShowFailContent(reason);
+void ArenaPage::f_OnRefused(int text, int code) {
+  if (code == eOR_UserNotFound)
+    UITool::Ui_Trip("对手的名次已变动，请重新选择");
+  else
+    f_TellFailure(text)(code);
   if (code != OR_Error_Disconnect) f_AskList();
 }
 

@@ -22,7 +22,7 @@ class ArenaPage : public UIFramwork {
   void f_ClickPortrait(const Entry& entry);
   void f_Challenge(const Entry& entry);
   void f_Sweep(const Entry& entry);
-  void f_OnRefused(const std::string& reason, int code);
+  void f_OnRefused(int text, int code);
 
   int64_t chosen_ = 0;  // the opponent who stands out
 };

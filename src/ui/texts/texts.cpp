@@ -212,7 +212,8 @@ std::string UITool::f_GetReason(int resultCode) {
 
 std::string UITool::f_GetFailure(std::string text, int resultCode) {
   const std::string reason = f_GetReason(resultCode);
-  constexpr std::string_view kCode = "code:";
+  constexpr std::string_view kPlace = "{0}", kCode = "code:";
+  if (text.ends_with(kPlace)) text.resize(text.size() - kPlace.size());
   if (text.ends_with(kCode) && reason != std::to_string(resultCode)) {
     text.resize(text.size() - kCode.size());
     if (text.ends_with(',')) text.pop_back();

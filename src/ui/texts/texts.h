@@ -48,7 +48,8 @@ std::string f_DayOfWeek2String(int weekday);       // 0 = Sunday
 std::string f_GetError(int resultCode);
 // The same behind words that tell already that it failed: "购买失败：" + f_GetReason(code).
 std::string f_GetReason(int resultCode);
-// Both together. A text that ends with "code:" is made for a number: words do without it.
+// Both together, the reason at the end, also of a text with "{0}" there. One that ends with "code:"
+// is made for a number: words do without it.
 std::string f_GetFailure(std::string text, int resultCode);
 // The same when it was about another player.
 std::string f_GetFriendServerResultDesc(std::string_view player, int resultCode);

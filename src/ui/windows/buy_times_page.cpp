@@ -8,6 +8,7 @@
 #include "ui/count_chooser.h"
 #include "ui/money.h"
 #include "ui/painters.h"
+#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -71,6 +72,6 @@ void LegionDungeonBuyPage::f_OnSure() {
 
 void LegionDungeonBuyPage::f_OnBought(const Arg& result) {
   const bool isBought = result.toInt() == OR_Succeed;
-  UITool::Ui_Trip(isBought ? "购买成功" : param_->failText + std::to_string(result.toInt()));
+  UITool::Ui_Trip(isBought ? "购买成功" : UITool::f_GetFailure(param_->failText, result.toInt()));
   UI_CLOSE();
 }
