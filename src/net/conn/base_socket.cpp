@@ -124,7 +124,7 @@ void BaseSocket::Connect(const stIp& address, ccCallback result) {
 
 void BaseSocket::f_Close() {
   status_ = EM_SocketStatic::OffLine;
-  awaitsReply_ = false;
+  awaitsReply_ = awaitsPong_ = false;
   received_.close();
   socket_.Close();
   for (const auto& [side, asker] : connections()) {
@@ -136,7 +136,13 @@ void BaseSocket::f_Close() {
   }
 }
 
+int BaseSocket::f_Ping() {
+  awaitsPong_ = true;
+  return f_SendBuf2Force(SocketCommand::PING);
+}
+
 void BaseSocket::f_Pong() {
+  awaitsPong_ = false;
   if (!std::exchange(isArriving_, false)) return;
   unsettled_.clear();
   if (logins_ == 1) return;
@@ -207,7 +213,7 @@ bool BaseSocket::isBusy() const {
   if (isReceiving || !received_.empty()) return true;
   if (awaitsReply_ || isAsked())
     return socket_.f_TestSocket() && std::chrono::steady_clock::now() - lastTraffic_ < kPatience;
-  return status_ == EM_SocketStatic::OnLine && hasToSend();
+  return status_ == EM_SocketStatic::OnLine && !awaitsPong_ && hasToSend();
 }
 
 Connection BaseSocket::answeringSide(int32_t command) const {

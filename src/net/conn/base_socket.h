@@ -102,7 +102,7 @@ class BaseSocket : public Tracked {
   int f_SendBuf2Force(CommandId command, const Fields&... fields) {
     return sendNow(command, bodyOf(fields...));
   }
-  int f_Ping() { return f_SendBuf2Force(SocketCommand::PING); }
+  int f_Ping();
   void f_DispSendCatchBuf();  // one of those that wait
   void letIn();               // a login has succeeded
   // It has ended, and all that came is handed over.
@@ -181,6 +181,7 @@ class BaseSocket : public Tracked {
   std::map<int32_t, std::vector<SocketCallbackDT>> returns_;
   std::map<int32_t, std::deque<Question>> questions_;  // the first of each is being answered
   bool awaitsReply_ = false;                           // and nothing has come since
+  bool awaitsPong_ = false;                            // until then nothing else is sent
   double quietSince_ = 0;
   std::chrono::steady_clock::time_point lastTraffic_;
   ccSoket socket_;  // the first to go: its thread uses the rest
