@@ -14,8 +14,13 @@ void UIFramwork::f_ShowMoney(std::vector<int> listMoneyType) {
 }
 
 void UIFramwork::f_GoBack() {
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  const bool wasSeen = isOpened();
   ccUIManage::f_Close(m_strMonoName());
-  ccUIHoldPool::GetInstance().f_UnHold();
+  if (wasSeen)
+    waiting.f_UnHoldBelow(place());
+  else
+    waiting.f_DelHold(*this);  // what lies above has the player's attention
 }
 
 void UIFramwork::f_CloseBy(std::initializer_list<const char*> buttons) {

@@ -19,16 +19,6 @@ Answers& answers() {
   return App::get().single<Answers>();
 }
 
-// The mask is there until the last answer is: nobody should ask for something again meanwhile.
-void beginWait() {
-  const bool isWaiting = ccUIManage::GetInstance().f_CheckUIIsOpen("WaitTipPage");
-  answers().awaited = isWaiting ? answers().awaited + 1 : 1;  // it may have gone with its scene
-  UITool::f_OpenOrCloseWaitTip(true);
-}
-void endWait() {
-  if (--answers().awaited <= 0) UITool::f_OpenOrCloseWaitTip(false);
-}
-
 }  // namespace
 
 void UITool::Ui_Trip(const std::string& text) {
@@ -44,19 +34,23 @@ void UITool::UI_ShowFailContent(const std::string& content) {
 }
 
 void UITool::f_OpenOrCloseWaitTip(bool isOpen, bool isForce) {
+  constexpr const char* kMask = "WaitTipPage";
+  int& awaited = answers().awaited;
+  if (!ccUIManage::GetInstance().f_CheckUIIsOpen(kMask)) awaited = 0;  // it went with its scene
+  awaited = std::max(0, awaited + (isOpen ? 1 : -1));
   if (isOpen)
-    ccUIManage::f_Open("WaitTipPage", isForce);
-  else
-    ccUIManage::f_Close("WaitTipPage");
+    ccUIManage::f_Open(kMask, isForce);
+  else if (awaited == 0)
+    ccUIManage::f_Close(kMask);
 }
 
 SocketCallbackDT UITool::f_Wait(ccCallback onSuccess, ccCallback onFail) {
-  beginWait();
+  f_OpenOrCloseWaitTip(true);
   const bool hasPlayer{pools().m_AwardPool};  // not before the login
   if (hasPlayer) pools().m_AwardPool->f_BeginRequest();
   const auto answered = [hasPlayer](ccCallback step) {
     return ccCallback([=](const Arg& code) {
-      endWait();
+      f_OpenOrCloseWaitTip(false);
       const bool isLost = code.toInt() == OR_Error_Disconnect;
       if (isLost) {
         Ui_Trip(f_GetError(OR_Error_Disconnect));

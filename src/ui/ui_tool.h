@@ -17,7 +17,8 @@ void Ui_Trip(int text, const Values&... values) {
 }
 // A longer text in a box, with a button to close it.
 void UI_ShowFailContent(const std::string& content);
-// Nothing can be touched while the server works. What tells so comes after a second, or at once.
+// Nothing can be touched while the server works: until it was closed as often as opened, since
+// nobody should ask for something again meanwhile. What tells so comes after a second, or at once.
 void f_OpenOrCloseWaitTip(bool isOpen, bool isForce = false);
 // The same for one request, until its answer is there. Pages have their own: UIFramwork::f_Wait.
 // When the line breaks before, nobody knows whether it was done: the player is told of the line,

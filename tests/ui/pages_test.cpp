@@ -88,6 +88,36 @@ TEST_F(PagesTest, HeldOnesComeBackToWhereTheyWere) {
   EXPECT_EQ(order("Shop"), 3 * ccUIBase::kPageOrders);
 }
 
+// The numbers of a page are refused when the player has gone on already.
+TEST_F(PagesTest, OneThatGoesBackBelowOthersLeavesThemAsTheyAre) {
+  const auto page = [this](const char* name) {
+    return pages.f_GetUIHandler(name).as<UIFramwork>();
+  };
+  const auto isOpen = [&](const char* name) { return page(name)->f_IsOpen(); };
+  ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
+  for (const char* name : {"Home", "Arena", "Poor", "Recharge"}) addPage(name);
+  pages.f_SendMsg("Home", kOpen);
+  waiting.f_Hold(*page("Home"));
+  pages.f_SendMsg("Arena", kOpen);
+  pages.f_SendMsg("Poor", kOpen);  // a window, which leaves the arena in sight
+  waiting.f_Hold(*page("Poor"));
+  pages.f_SendMsg("Recharge", kOpen);
+  for (int answer = 0; answer < 2; ++answer) page("Arena")->f_GoBack();
+  EXPECT_FALSE(isOpen("Arena") || isOpen("Poor"));
+  EXPECT_TRUE(isOpen("Home") && isOpen("Recharge"));
+  EXPECT_LT(order("Home"), order("Recharge"));
+  page("Recharge")->f_GoBack();
+  EXPECT_TRUE(isOpen("Poor"));
+
+  waiting.f_Hold(*page("Home"));
+  waiting.f_Hold(*page("Poor"));
+  pages.f_SendMsg("Arena", kOpen);
+  page("Poor")->f_GoBack();  // which is not in sight
+  page("Arena")->f_GoBack();
+  EXPECT_TRUE(isOpen("Home"));
+  EXPECT_FALSE(isOpen("Poor"));
+}
+
 TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
   UIProfabPool::f_Init();
   test::loadTables();

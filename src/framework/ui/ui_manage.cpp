@@ -205,11 +205,21 @@ void ccUIHoldPool::f_Hold(ccUIBase& page) {
 
 bool ccUIHoldPool::f_UnHold(const Arg& oData) {
   if (held_.empty()) throw std::logic_error("缓存队列为空UnHole操作失败");
-  const Held held = held_.back();
+  return bringBack(held_.end() - 1, oData);
+}
+
+bool ccUIHoldPool::f_UnHoldBelow(int place) {
+  const auto below = std::find_if(held_.rbegin(), held_.rend(),
+                                  [place](const Held& held) { return held.place < place; });
+  return below == held_.rend() ? f_UnHold() : bringBack(below.base() - 1, {});
+}
+
+bool ccUIHoldPool::bringBack(std::vector<Held>::iterator which, const Arg& data) {
+  const Held held = *which;
   if (!held.page) return false;
-  held_.pop_back();
+  held_.erase(which);
   held.page->place(held.place);
-  const bool isBack = guarded(held.page->m_strMonoName(), [&] { held.page->UI_UNHOLD(oData); });
+  const bool isBack = guarded(held.page->m_strMonoName(), [&] { held.page->UI_UNHOLD(data); });
   if (!isBack && held.page) held.page->show();
   return true;
 }

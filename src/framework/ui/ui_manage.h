@@ -112,6 +112,9 @@ class ccUIHoldPool {
   // Brings the top page back, whatever goes wrong in it. False when it is gone; it then stays where
   // it is. An empty stack is an error.
   bool f_UnHold(const Arg& oData = {});
+  // The same for the one that gave way to the page at this place. Others may lie above that page,
+  // and have given way to pages of their own.
+  bool f_UnHoldBelow(int place);
   void f_ClearHold() { held_.clear(); }
   void f_DelLastHold();
   void f_DelHold(std::string_view strName);  // the oldest of that name
@@ -125,5 +128,7 @@ class ccUIHoldPool {
     Handle<ccUIBase> page;
     int place;
   };
+  bool bringBack(std::vector<Held>::iterator which, const Arg& data);
+
   std::vector<Held> held_;
 };

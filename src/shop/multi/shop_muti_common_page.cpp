@@ -34,11 +34,11 @@ void ShopMutiCommonPage::f_CustomAwake() {
 
 void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   kind_ = f_GetShopKind(data.toInt());
+  UIFramwork::UI_OPEN(data);
   if (!kind_) {
     UITool::Ui_Trip(kNotThere);
     return f_GoBack();
   }
-  UIFramwork::UI_OPEN(data);
   f_ShowMoney(kind_->money);
   f_SetText("Title", kind_->title);
   f_ShowKeeper(*this, kind_->keeper);

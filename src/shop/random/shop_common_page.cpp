@@ -75,11 +75,11 @@ void ShopCommonPage::f_CustomAwake() {
 void ShopCommonPage::UI_OPEN(const Arg& data) {
   type_ =
       data.toInt() == static_cast<int>(EM_ShopType::Awake) ? EM_ShopType::Awake : EM_ShopType::Card;
+  UIFramwork::UI_OPEN(data);
   if (!ShopStorePool::f_GetShop(type_)) {
     UITool::Ui_Trip(NotThere);
     return f_GoBack();
   }
-  UIFramwork::UI_OPEN(data);
   const bool isForHeroes = type_ == EM_ShopType::Card;
   f_ShowMoney(
       {eUserAttr_Sycee, kFreshToken, isForHeroes ? eUserAttr_GeneralSoul : eUserAttr_GodSoul});

@@ -122,19 +122,20 @@ void ShowVip::UI_OPEN(const Arg& data) {
 
 // Whether players may pay now. Without an answer it stays as it was.
 void ShowVip::f_CheckPay() {
-  const auto onAnswer = [this](const HttpResult& result) {
+  // Bound to nobody: the mask has to go also when the page has gone.
+  const auto onAnswer = [self = Handle(this)](const HttpResult& result) {
     UITool::f_OpenOrCloseWaitTip(false);
-    if (!result.ok()) return;
+    if (!self || !result.ok()) return;
     std::string answer(result.text());
     std::ranges::transform(answer, answer.begin(), [](unsigned char c) { return std::tolower(c); });
-    isCanPay_ = answer != "ok";
+    self->isCanPay_ = answer != "ok";
   };
   UITool::f_OpenOrCloseWaitTip(true);
   App::get().http().post(gloData().glo_strCheckPay(),
                          {{"ChanelId", storeSDK().f_GetSdkChannelType()},
                           {"Ver", gloData().glo_strVer()},
                           {"ServerId", std::to_string(session().m_iServerId)}},
-                         {this, onAnswer});
+                         onAnswer);
 }
 
 void ShowVip::f_Show(EM_PageIndex page) {

@@ -19,8 +19,7 @@ void PagedViewBase::open(PagedListBase& list, const Handle<ScrollView>& view) {
   list_ = &list;
   view_ = view;
   view_->onStoppedMoving({this, &PagedViewBase::onRest});
-  isAsking_ = true;
-  UITool::f_OpenOrCloseWaitTip(true);
+  if (!std::exchange(isAsking_, true)) UITool::f_OpenOrCloseWaitTip(true);
   list.f_First({this, &PagedViewBase::onFirst});
 }
 
@@ -58,7 +57,6 @@ void PagedViewBase::onLineBack() {
 }
 
 void PagedViewBase::onAnswer(int result) {
-  isAsking_ = false;
-  UITool::f_OpenOrCloseWaitTip(false);
+  if (std::exchange(isAsking_, false)) UITool::f_OpenOrCloseWaitTip(false);
   if (result != OR_Succeed) UITool::Ui_Trip(UITool::f_GetError(result));
 }
