@@ -204,6 +204,21 @@ TEST_F(LegionRealmTest, AnOrdinaryMemberWinsStars) {
   EXPECT_LT(three, kBattles * 0.6);
 }
 
+TEST_F(LegionRealmTest, NobodyDissolvesALegionThatFights) {
+  join(7);
+  auto& members = own()->members;
+  std::swap(members.front(), members.back());
+  const auto battle = LegionBattleRules::f_GetWindow(clock.seconds());
+  clock.set(static_cast<int32_t>(battle.begin) - kMinute);
+  EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
+  clock.set(static_cast<int32_t>(battle.begin) + kMinute);
+  realm.passTime();
+  members.resize(LegionConst::LEGION_DISSOLVE_MEMBER_LIMIT);
+  EXPECT_EQ(ask(Command::CS_LegionDissolve), eOR_LegionInBattle);
+  clock.set(static_cast<int32_t>(battle.end) + kMinute);
+  EXPECT_EQ(ask(Command::CS_LegionDissolve), OR_Succeed);
+}
+
 TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {
   join(kWeakest);
   player().attribute(eUserAttr_Sycee, 200);

@@ -8,10 +8,12 @@
 #include "server/people/looks.h"
 #include "server/people/others.h"
 #include "server/realm.h"
+#include "support/support.h"
 
 namespace {
 
 struct PeopleTest : testing::Test {
+  PeopleTest() { test::loadTables(); }
   server::Clock clock;
   server::Realm realm{clock, {}};
 };
