@@ -32,8 +32,8 @@ struct Champion {
 struct CrossFights {
   int32_t fought = 0, bought = 0;
   int32_t streak = 0;
-  int32_t zone = 0;  // who grows out of it moves on the next day, as he was told; 0 = not yet known
-  FIELDS(fought, bought, streak, zone)
+  int32_t power = 0;  // that gives him his zone and his place there for the day; 0 = not yet known
+  FIELDS(fought, bought, streak, power)
 
   int32_t left() const {
     constexpr int32_t kFree = 10;
@@ -48,10 +48,15 @@ const CrossServerBattleZoneDT& zoneOf(int64_t power) {
   return zone == zones.end() ? *zones.back() : **zone;
 }
 
+// Who grows stronger moves on the next day: until then all pages of a ranking agree.
+int32_t powerToday(Player& player) {
+  int32_t& power = today<CrossFights>(player).power;
+  if (power == 0) power = battlePower(player);
+  return power;
+}
+
 const CrossServerBattleZoneDT& zoneOf(Player& player) {
-  int32_t& zone = today<CrossFights>(player).zone;
-  if (zone == 0) zone = zoneOf(battlePower(player)).iId;
-  return *gameData().m_CrossServerBattleZoneSC.f_GetSC(zone);
+  return zoneOf(powerToday(player));
 }
 
 void tellState(Player& player) {
@@ -146,7 +151,7 @@ struct Ranked {
 };
 
 Ranked rankedOf(Player& player) {
-  return {battlePower(player),
+  return {powerToday(player),
           &player,
           {player.id, kHome, std::string(player.role.szRoleName.view())},
           player.state<Champion>().title};
