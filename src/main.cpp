@@ -25,6 +25,7 @@
 namespace {
 
 constexpr const char* kHelpFile = "docs/options.txt";  // which ./run --help shows too
+constexpr const char* kAssets = "assets";
 constexpr const char* kArrivalFlow = "tests/flows/arrival.flow";
 
 struct Options {
@@ -57,7 +58,7 @@ bool readSize(const std::string& text, engine::AppOptions& options) {
 // None after a message when the words make no sense.
 std::optional<Options> readOptions(int count, char** words) {
   Options options;
-  options.app.assetFolders = {"assets"};
+  options.app.assetFolders = {kAssets};
   const std::vector<std::string> all(words + 1, words + count);
   for (std::size_t i = 0; i < all.size(); ++i) {
     const std::string& name = all[i];
@@ -115,7 +116,7 @@ void tellWhyItEnds(const std::string& reason) {
   engine::AppOptions options;
   options.width = 1280;
   options.height = 720;
-  options.assetFolders = {"assets"};
+  options.assetFolders = {kAssets};
   const engine::TempFolder folder;
   options.dataFolder = folder.path();
   engine::App app(options);
@@ -189,6 +190,10 @@ int main(int count, char** words) {
   }
   const std::optional<Options> options = readOptions(count, words);
   if (!options) return EXIT_FAILURE;
+  if (!std::filesystem::is_directory(kAssets)) {
+    std::cerr << "这个文件夹里没有游戏的图片和文字，请用 ./run 启动\n";
+    return EXIT_FAILURE;
+  }
   try {
     if (!options->flow.empty()) return play(*options);
     return options->rich ? tryOut(*options) : show(*options);

@@ -18,7 +18,7 @@ class Scales {
 
   void put(const std::string& name, const server::Side& enemies) {
     const auto day = std::ranges::partition_point(
-        days_, [&](const Day& one) { return !winsHalf(one.heroes, enemies); });
+        days_, [&](const Day& one) { return !winsMostly(one.heroes, enemies); });
     text_ += name +
              (day == days_.end() ? " later"
                                  : " day " + std::to_string(day->number) + ", power " +
@@ -28,12 +28,12 @@ class Scales {
   const std::string& text() const { return text_; }
 
  private:
-  bool winsHalf(const server::Side& heroes, const server::Side& enemies) {
+  bool winsMostly(const server::Side& heroes, const server::Side& enemies) {
     constexpr int kFights = 20;
     int won = 0;
     for (int fight = 0; fight < kFights; ++fight)
       won += server::Bout(random_, heroes, enemies).run().isWon;
-    return won * 2 >= kFights;
+    return won * 4 >= kFights * 3;
   }
 
   const std::vector<Day>& days_;

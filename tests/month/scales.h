@@ -6,7 +6,7 @@
 
 namespace month {
 
-// The day from which on he wins half of his fights, for each stage, land and floor of the tower,
+// The day from which on he wins three of four fights, for each stage, land and floor of the tower,
 // and the power that he has by then, which is what pages recommend.
 std::string weighEnemies(const Diary& diary);
 
