@@ -7,20 +7,27 @@
 #include "engine/ui/widget.h"
 #include "ui/tips/tip_animation.h"
 
+namespace {
+
+constexpr float kWorthAJump = 0.8F;  // nearly a text
+
+}  // namespace
+
 void FloatingTip::f_Float() {
-  constexpr double kPageChanged = 0.07;  // seconds: what is told often closes a page as well
+  // Seconds. What is told often closes a page as well, and the player opens others meanwhile.
+  constexpr double kLooksAgain[] = {0.07, 0.3, 0.7, 1.2};
   showTime_ = world().clock().realTime();
   node().siblingIndex(node().parent()->childCount() - 1);
   node().active(true);
-  findPlace();
-  after(kPageChanged, {this, &FloatingTip::findPlace});
+  findPlace(0);
+  for (const double when : kLooksAgain) after(when, {this, [this] { findPlace(kWorthAJump); }});
   TipUIAniTemplate::AddAni(*node().child(0)).f_PlayAni(animation_, {this, [this] {
                                                                       node().active(false);
                                                                     }});
 }
 
-// The emptiest of several heights, from the greatest on.
-void FloatingTip::findPlace() {
+// The emptiest of several heights, from the greatest on, when it hides so much less than this one.
+void FloatingTip::findPlace(float less) {
   constexpr float kStep = 36, kLowest = -700, kLower = 0.001F;  // for each unit
   constexpr float kSolid = 0.8F;                                // the ends of its strip fade
   constexpr float kOther = 5;                                   // texts are worth 1
@@ -30,9 +37,12 @@ void FloatingTip::findPlace() {
   const Widget& strip = *node().child(0)->get<Widget>();
   const Vec2 size{strip.width() * kSolid, strip.height()};
   const Vec2 top = node().parent()->worldPosition().xy();
-  float least = std::numeric_limits<float>::max();
+  const auto hiddenAt = [&](float y) {
+    return hiddenBelow(Rect::around(top + Vec2{0, y}, size), seen) - kLower * y;
+  };
+  float least = less > 0 ? hiddenAt(node().position().y) - less : std::numeric_limits<float>::max();
   for (float y = 0; y > kLowest; y -= kStep) {
-    const float hidden = hiddenBelow(Rect::around(top + Vec2{0, y}, size), seen) - kLower * y;
+    const float hidden = hiddenAt(y);
     if (hidden < least) node().position({0, y});
     least = std::min(hidden, least);
   }

@@ -22,7 +22,7 @@ class FloatingTip : public Component {
   std::string animation_;
 
  private:
-  void findPlace();
+  void findPlace(float less);
 
   double showTime_ = 0;
 };
