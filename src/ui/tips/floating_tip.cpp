@@ -5,6 +5,7 @@
 #include "engine/app/in_sight.h"
 #include "engine/scene/world.h"
 #include "engine/ui/widget.h"
+#include "services/moments.h"
 #include "ui/tips/tip_animation.h"
 
 namespace {
@@ -15,12 +16,16 @@ constexpr float kWorthAJump = 0.8F;  // nearly a text
 
 void FloatingTip::f_Float() {
   // Seconds. What is told often closes a page as well, and the player opens others meanwhile.
-  constexpr double kLooksAgain[] = {0.07, 0.3, 0.7, 1.2};
+  constexpr double kPageChanged = 0.07, kLooksAgain[] = {0.3, 0.7, 1.2};
   showTime_ = world().clock().realTime();
   node().siblingIndex(node().parent()->childCount() - 1);
   node().active(true);
   findPlace(0);
-  for (const double when : kLooksAgain) after(when, {this, [this] { findPlace(kWorthAJump); }});
+  after(kPageChanged, {this, [this] { findPlace(0); }});
+  const auto lookAgain = [this] {
+    if (!moments().isBeingGuided()) findPlace(kWorthAJump);  // the guide keeps off by himself
+  };
+  for (const double when : kLooksAgain) after(when, {this, lookAgain});
   TipUIAniTemplate::AddAni(*node().child(0)).f_PlayAni(animation_, {this, [this] {
                                                                       node().active(false);
                                                                     }});
