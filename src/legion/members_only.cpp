@@ -24,19 +24,21 @@ std::vector<Handle<UIFramwork>>& pagesForMembers() {
 
 // What lies behind them comes back, unless another page covers that as well.
 void closePages() {
+  constexpr int kNone = INT_MAX;
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
-  bool wasSeen = false;
+  int lowest = kNone;  // of those that are seen
   uiEvents().f_Broadcast(UIMessageDef::UI_LEGION_FORCE_CLOSE);  // for windows that others use too
   for (const Handle<UIFramwork>& page : std::vector(pagesForMembers())) {
     if (!page) continue;
     const bool isSeen = page->isOpened();
     if (!isSeen && !waiting.holds(*page)) continue;
-    wasSeen |= isSeen;
+    if (isSeen) lowest = std::min(lowest, page->place());
     waiting.f_DelHold(*page);
     ccUIManage::f_Close(page->m_strMonoName());
   }
-  if (wasSeen) f_DropLegionQuestions();
-  if (wasSeen && waiting.f_GetHoldNum() > 0) waiting.f_UnHold();
+  if (lowest == kNone) return;
+  f_DropLegionQuestions();
+  if (waiting.f_GetHoldNum() > 0) waiting.f_UnHoldBelow(lowest);
 }
 
 }  // namespace

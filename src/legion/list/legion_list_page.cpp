@@ -74,13 +74,17 @@ void LegionListPage::UI_OPEN(const Arg& data) {
   legions().f_ExecuteAfterLegionInit(UITool::f_Wait({this, next}, {this, next}));
 }
 
+void LegionListPage::UI_UNHOLD(const Arg& data) {
+  UIFramwork::UI_UNHOLD(data);
+  if (legions().f_IsMember()) f_EnterLegion();
+}
+
 // The page that waits behind this one waits behind the legion now. Whether he founds one is no
 // question any more.
 void LegionListPage::f_EnterLegion() {
   f_DropLegionQuestions();
   ccUIManage::f_Close("LegionCreatePage");
-  UI_CLOSE();
-  ccUIManage::f_Open("LegionMenuPage");
+  ccUIManage::GetInstance().f_Replace(*this, "LegionMenuPage");
 }
 
 void LegionListPage::f_ShowList() {

@@ -10,6 +10,7 @@ class LegionListPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_UNHOLD(const Arg& data) override;
   void UpdateGUI() override;
 
  private:
