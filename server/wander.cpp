@@ -3,6 +3,7 @@
 #include <deque>
 #include <random>
 #include <regex>
+#include <set>
 
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
@@ -31,7 +32,7 @@ constexpr int kStepsHome = 150;    // more than any way home takes, of a second 
 constexpr int kLongestWait = 60;   // seconds; no request takes longer
 constexpr double kSettled = 60;    // seconds after which all that was asked is answered or failed
 constexpr const char* kHomePage = "MainMenu";
-constexpr const char* kLeavesTheGame = "BtnSwitchAccount";
+const std::set<std::string_view> kLeaveTheGame{"BtnSwitchAccount", "BtnExitLogin"};
 
 // A place of a format that was not filled in, or the name of something instead of its text.
 const std::regex kUnfinished(R"(\{\d+(:\w+)?\}|\b[A-Za-z]+_\w+)");
@@ -121,7 +122,7 @@ class Wanderer {
   Handle<Node> choose(Fits fits) {
     std::vector<Handle<Node>> all;
     for (const engine::TouchArea* area : engine::TouchArea::shown())
-      if (area->enabled() && area->node().name() != kLeavesTheGame && fits(area->node()))
+      if (area->enabled() && !kLeaveTheGame.contains(area->node().name()) && fits(area->node()))
         all.emplace_back(&area->node());
     std::shuffle(all.begin(), all.end(), random_);
     if (chance(60))

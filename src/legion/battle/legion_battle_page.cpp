@@ -149,8 +149,8 @@ void LegionBattlePage::UpdateGUI() {
 void LegionBattlePage::f_ShowCountdown() {
   const Rules::Window battle = pool().f_GetBattleTime();
   const bool isFighting = pool().f_IsInBattleTime();
-  const auto turn = [this, isFighting] {
-    isSignupOpen_ = isFighting;
+  const auto turn = [this] {
+    isSignupOpen_ = true;
     if (f_IsOpen()) f_LegionBattleInit();
   };
   UITool::f_CountDown(f_GetObject("EndTip"), isFighting ? battle.end + 1 : battle.begin,
