@@ -52,7 +52,7 @@ class Comparison {
     Clock& clock = server_.clock();
     const int64_t today = (clock.seconds() + kZone) / kDay * kDay - kZone;
     clock.set(today + kDay - kBefore);
-    if (!open(place)) return;
+    if (!open(place)) return goHome();  // it may have led on to another one
     flow_.waitUntil("midnight", [&] { return session().f_GetServerTime() >= today + kDay; });
     flow_.pass(kRenewed);
     withNewStart(place);
