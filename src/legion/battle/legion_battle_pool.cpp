@@ -56,11 +56,12 @@ void LegionBattlePool::RegSocketMessage() {
 void LegionBattlePool::forget() {
   init_ = {};
   own_ = enemy_ = {};
+  isAsked_ = false;
 }
 
 // An attack may have counted whose answer was lost with the line.
 void LegionBattlePool::onLineBack() {
-  if (own_.m_lLegionId == 0) return;  // nobody has looked at it yet
+  if (!isAsked_) return;
   f_LegionBattleInit({});
   for (const bool isOwn : {true, false})
     for (int gate = 1; gate <= Rules::kGates; ++gate)
@@ -140,6 +141,7 @@ void LegionBattlePool::f_OnLegionBattleTable(
 // --- Requests ---
 
 void LegionBattlePool::f_LegionBattleInit(SocketCallbackDT callbacks) {
+  isAsked_ = true;
   ask(SocketCommand::CS_LegionBattleInit, std::move(callbacks));
 }
 

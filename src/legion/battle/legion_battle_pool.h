@@ -80,6 +80,7 @@ class LegionBattlePool : public Tracked {
 
   CMsg_SC_LegionBattleInit init_;
   LegionBattlePoolDT own_, enemy_;
+  bool isAsked_ = false;  // how it stands; then it is asked again after a broken line
   std::vector<LegionBattleTableNode> table_;
   int period_ = 0, listTime_ = 0;
   int64_t loadedAt_ = 0;  // the table
