@@ -30,7 +30,7 @@ void UIFramwork::f_CloseBy(std::initializer_list<const char*> buttons) {
 void UIFramwork::UI_UPDATE(const Arg& data) {
   const Handle<UIFramwork> self(this);
   if (data == Arg(MessageDef::TheNextDay)) f_OnNewDay();
-  if (!self || !isOpened()) return;  // it has closed
+  if (!self || !m_Panel() || !m_Panel()->active()) return;  // it has closed
   ccUIBase::UI_UPDATE(data);
   for (const Handle<SubPanelBase>& panel : std::vector(panels_))
     if (panel && panel->mPanel->active()) panel->f_Renew();

@@ -159,6 +159,15 @@ TEST_F(PagesTest, RequestsHoldTouchesUntilTheyAreAnswered) {
   EXPECT_EQ(tip()->childCount(), tips);
 }
 
+// As the home page, which lies in its scene from the start.
+TEST_F(PagesTest, OneThatNobodyHadToOpenIsRenewedToo) {
+  app.types().add<AskingPage>("AskingPage");
+  const Handle<AskingPage> page =
+      make("<page class='AskingPage'><node name='Panel'/></page>")->get<AskingPage>();
+  page->f_Renew();
+  EXPECT_EQ(page->told, "画 ");
+}
+
 TEST_F(PagesTest, PanelsListenOnlyWhileTheyAreOpen) {
   const Handle<Node> made = make(
       "<page class='UIFramwork'><node name='Panel'><node class='GiftPanel' name='Gifts'>"
