@@ -47,6 +47,8 @@ const std::vector<engine::Flow::Words> kTroubles = {{"server", "refuse", "0", "1
                                                     {"server", "drop"},
                                                     {"server", "cut"},
                                                     {"server", "garbage"},
+                                                    {"server", "hurry"},
+                                                    {"server", "expel"},
                                                     {"server", "give", "1", "5", "2000"}};
 const std::vector<engine::Flow::Words> kTroubleEnds = {
     {"server", "refuse", "0", "0"}, {"server", "silent", "off"}, {"server", "late", "0"}};
