@@ -117,6 +117,7 @@ void AwardPool::addCenterAward(const SC_CenterAward& message) {
   for (const auto& [type, id, num] : message.nodes)
     if (type != 0) award->m_Goods.emplace_back(static_cast<EM_ResourceType>(type), id, num);
   f_Save(award, true);
+  f_SortId();  // one may come before the list of those that wait was asked for
   ShowAward_(true);
 }
 
