@@ -3,8 +3,13 @@
 #include <regex>
 #include <set>
 
+#include "cards/card_box.h"
+#include "cards/card_pool.h"
 #include "engine/app/app.h"
 #include "engine/ui/label.h"
+#include "equipment/equip_pool.h"
+#include "equipment/gear_boxes.h"
+#include "equipment/treasure_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "home/home_buttons.h"
@@ -28,8 +33,26 @@ const std::regex kOthers("Ticker|Notice|LabelTip|Chat");
 using Place = std::pair<std::string, int>;         // a page, and its tab or none
 using Texts = std::map<std::string, std::string>;  // what stands where
 
-// These are opened with a hero or a piece.
-const std::set<std::string_view> kOfAThing{"CardProperty", "EquipManage", "TreasureManage"};
+// Pages about a hero or a piece, each with the number of its tabs.
+const std::map<std::string_view, int> kOfAThing{
+    {CardBox::kPage, 8}, {EquipBox::kPage, 4}, {TreasureBox::kPage, 3}};
+
+// With the first that the player has got; none when he has none.
+template <class Box, class Pool, class... More>
+Arg boxOf(const Pool& pool, More... more) {
+  const auto& all = pool.f_GetAll();
+  const auto first = std::ranges::min_element(all, {}, [](const auto& one) { return one->iId(); });
+  return first == all.end() ? Arg() : Arg(std::make_shared<Box>(*first, more...));
+}
+Arg thingFor(const Place& place) {
+  const auto& [page, tab] = place;
+  if (page == CardBox::kPage)
+    return boxOf<CardBox>(*pools().m_CardPool, CardBox::OpenType::Bag,
+                          static_cast<CardBox::BoxType>(tab));
+  if (page == EquipBox::kPage)
+    return boxOf<EquipBox>(*pools().m_EquipPool, static_cast<EquipBox::BoxTye>(tab));
+  return boxOf<TreasureBox>(*pools().m_TreasurePool, static_cast<TreasureBox::BoxType>(tab));
+}
 
 // Those that the game's lists name.
 std::set<Place> places() {
@@ -37,6 +60,8 @@ std::set<Place> places() {
   for (const HomeButton& button : homeButtons()) all.emplace(button.page, button.tab);
   for (const PageGate& gate : pageGates())
     if (!kOfAThing.contains(gate.page)) all.emplace(gate.page, gate.tab);
+  for (const auto& [page, tabs] : kOfAThing)
+    for (int tab = 0; tab < tabs; ++tab) all.emplace(page, tab);
   for (const PageTabs& tabs : pageTabs())
     for (int tab = tabs.first; tab <= tabs.last; ++tab) all.emplace(tabs.page, tab);
   return all;
@@ -87,8 +112,12 @@ class Comparison {
 
   bool open(const Place& place) {
     const auto& [page, tab] = place;
-    if (page != kHomePage && (!UITool::f_IsOpenPage(page, tab) ||
-                              !UITool::f_GotoPage(*pages().f_GetUIHandler(kHomePage), page, tab)))
+    const bool isOfAThing = kOfAThing.contains(page);
+    const Arg thing = isOfAThing ? thingFor(place) : Arg();
+    if (isOfAThing && thing.isNone()) return false;
+    if (page != kHomePage &&
+        (!UITool::f_IsOpenPage(page, tab) ||
+         !UITool::f_GotoPage(*pages().f_GetUIHandler(kHomePage), page, tab, thing)))
       return false;
     flow_.pass(kAnswered);
     return pages().f_CheckUIIsOpen(page);
