@@ -242,9 +242,10 @@ class Wanderer {
       if (step > kStepsHome) fail("回不到主页");
       waits = ccUIManage::GetInstance().f_CheckUIIsOpen("WaitTipPage") ? waits + 1 : 0;
       if (waits > kLongestWait) fail("一直在等待服务器");
+      Handle<Node> way =
+          choose([](const Node& object) { return ccUIManage::GetInstance().isAwaited(object); });
       // Some pages want something else first, such as a card to be turned.
-      Handle<Node> way;
-      if (!chance(25))
+      if (!way && !chance(25))
         way = choose([](const Node& object) { return std::regex_search(object.name(), kWaysOut); });
       if (!way) way = choose([](const Node&) { return true; });
       if (way) {
