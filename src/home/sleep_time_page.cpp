@@ -1,6 +1,7 @@
 #include "home/sleep_time_page.h"
 
 #include "engine/ui/label.h"
+#include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/recovery.h"
 #include "playerdata/user_data_unit.h"
@@ -15,10 +16,16 @@ constexpr std::pair<const char*, Recovery> kLeft[] = {{"EnergyValue", kEnergyRec
 
 void SleepTimePage::f_CustomAwake() {
   f_CloseBy({"BlackBG"});
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &SleepTimePage::UpdateGUI});
 }
 
 void SleepTimePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  UpdateGUI();
+}
+
+// What the player has goes on growing while he is away.
+void SleepTimePage::UpdateGUI() {
   bool isAllSpent = true;
   for (const auto& [label, recovery] : kLeft) {
     const int left = pools().m_UserData->f_GetProperty(recovery.kind);

@@ -7,4 +7,5 @@ class SleepTimePage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UpdateGUI() override;
 };
