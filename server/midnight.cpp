@@ -73,12 +73,12 @@ class Comparison {
   Comparison(engine::Flow& flow, LocalServer& server) : flow_(flow), server_(server) {}
 
   void overMidnight(const Place& place) {
-    constexpr int64_t kDay = 24 * 3600, kZone = 8 * 3600, kBefore = 10;
+    constexpr int kBefore = 10;  // seconds
     Clock& clock = server_.clock();
-    const int64_t today = (clock.seconds() + kZone) / kDay * kDay - kZone;
-    clock.set(today + kDay - kBefore);
+    const int32_t midnight = Clock::beginOf(clock.day() + 1);
+    clock.set(midnight - kBefore);
     if (!open(place)) return goHome();  // it may have led on to another one
-    flow_.waitUntil("midnight", [&] { return session().f_GetServerTime() >= today + kDay; });
+    flow_.waitUntil("midnight", [&] { return session().f_GetServerTime() >= midnight; });
     flow_.pass(kRenewed);
     withNewStart(place);
   }
@@ -91,7 +91,10 @@ class Comparison {
     server_.dropLines();
     flow_.pass(kBack);
     // Some cannot do without an answer, and go back.
-    isThere&& pages().f_CheckUIIsOpen(place.first) ? withNewStart(place) : goHome();
+    if (isThere && pages().f_CheckUIIsOpen(place.first))
+      withNewStart(place);
+    else
+      goHome();
   }
   const std::vector<std::string>& differences() const { return differences_; }
 

@@ -47,5 +47,5 @@ void ExchangeCodeCtl::OnUserSignFailCallback(const Arg& code) {
     InputValue->text("");
     return UITool::Ui_Trip(kFirstReason + result - eOR_CdkeyInvalid);
   }
-  UITool::Ui_Trip(UITool::f_GetFailure(CommonTools::f_GetTransLanguage(kOtherReason), result));
+  UITool::Ui_Trip(UITool::f_GetFailure(kOtherReason, result));
 }

@@ -6,7 +6,6 @@
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"
 #include "ui/popups/params.h"
-#include "ui/texts/texts.h"
 #include "ui/texts/trimmed.h"
 #include "ui/ui_tool.h"
 
@@ -16,14 +15,6 @@ void f_AskInLegion(const LegionQuestion& question, ccCallback onYes) {
                                      .mBtn1Label = CommonTools::f_GetTransLanguage(question.yes),
                                      .mBtn1ClickHandle = std::move(onYes),
                                      .mBtn2Label = CommonTools::f_GetTransLanguage(question.no)});
-}
-
-ccCallback f_TellCode(int text) {
-  return [text](const Arg& code) {
-    const std::string tip = CommonTools::f_GetTransLanguage(text);
-    const bool tellsReason = tip.ends_with("：") || tip.ends_with("{0}");
-    UITool::Ui_Trip(tellsReason ? UITool::f_GetFailure(tip, code.toInt()) : tip);
-  };
 }
 
 bool f_CheckLegionText(std::string& text, const LegionTextRule& rule) {

@@ -15,11 +15,6 @@ struct LegionQuestion {
 };
 void f_AskInLegion(const LegionQuestion& question, ccCallback onYes);
 
-// Tells in a tip why the server has refused: its code stands at its place in the text, or behind
-// it.
-//   f_Wait({this, &HallMemberSubPanel::OnDone}, f_TellCode(kQuitFailed))
-ccCallback f_TellCode(int text);
-
 // What a player writes for everybody to read. The numbers are tips of the translation table.
 struct LegionTextRule {
   int least = 1, most = 0;  // bytes

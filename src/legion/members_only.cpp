@@ -24,9 +24,9 @@ std::vector<Handle<UIFramwork>>& pagesForMembers() {
 
 // What lies behind them comes back, unless another page covers that as well.
 void closePages() {
-  constexpr int kNone = INT_MAX;
+  constexpr int kNobody = INT_MAX;
   ccUIHoldPool& waiting = ccUIHoldPool::GetInstance();
-  int lowest = kNone;  // of those that are seen
+  int lowest = kNobody;                                         // of those that are seen
   uiEvents().f_Broadcast(UIMessageDef::UI_LEGION_FORCE_CLOSE);  // for windows that others use too
   for (const Handle<UIFramwork>& page : std::vector(pagesForMembers())) {
     if (!page) continue;
@@ -36,7 +36,7 @@ void closePages() {
     waiting.f_DelHold(*page);
     ccUIManage::f_Close(page->m_strMonoName());
   }
-  if (lowest == kNone) return;
+  if (lowest == kNobody) return;
   f_DropLegionQuestions();
   if (waiting.f_GetHoldNum() > 0) waiting.f_UnHoldBelow(lowest);
 }

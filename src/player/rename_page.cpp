@@ -54,7 +54,7 @@ void RenamePage::OnBtnConfirmClick() {
   if (fault) return UITool::Ui_Trip(kNameFaults + static_cast<int>(*fault));
   const auto refused = [](const Arg& result) {
     if (result.toInt() == eOR_DuplicateRoleName) return UITool::Ui_Trip(kTaken);
-    f_TipFailure(CommonTools::f_GetTransLanguage(kOtherFailure))(result);
+    f_TipFailure(kOtherFailure)(result);
   };
   user.f_ChangeName(name, f_Wait({this, &RenamePage::OnRenameSucCallback}, refused));
 }

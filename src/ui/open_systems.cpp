@@ -67,10 +67,6 @@ constexpr const char* kHintColour = "[ff5e00]";
 
 }  // namespace
 
-UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes() {
-  return f_GetCurLevelOpenSystemDes(pools().m_UserData->f_GetProperty(eUserAttr_Level));
-}
-
 UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes(int upTo) {
   const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
   const SystemName *opened = nullptr, *next = nullptr;
@@ -78,7 +74,7 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes(int upTo) {
   for (const SystemName& one : kNames) {
     if (!ccUIManage::GetInstance().f_CheckHave(one.page)) continue;
     const int needed = one.level();
-    if (needed <= upTo && needed >= openedAt) {
+    if (needed <= std::min(level, upTo) && needed >= openedAt) {
       opened = &one;
       openedAt = needed;
     } else if (needed > level && needed <= nextAt) {

@@ -15,9 +15,8 @@ struct OpenSystems {
   const char* page = nullptr;
   int tab = 0;
 };
-OpenSystems f_GetCurLevelOpenSystemDes();
-// The same, but what has opened up to an earlier level.
-OpenSystems f_GetCurLevelOpenSystemDes(int upTo);
+// What has opened last, up to the player's level or an earlier one, and what he reaches next.
+OpenSystems f_GetCurLevelOpenSystemDes(int upTo = INT_MAX);
 // The names of all that opens at a level, as rows of the translation table.
 std::vector<int> f_GetOpenedAt(int level);
 

@@ -22,3 +22,6 @@ inline ccCallback f_TipFailure(std::string text) {
     UITool::Ui_Trip(UITool::f_GetFailure(text, code.toInt()));
   };
 }
+inline ccCallback f_TipFailure(int text) {
+  return [text](const Arg& code) { UITool::Ui_Trip(UITool::f_GetFailure(text, code.toInt())); };
+}

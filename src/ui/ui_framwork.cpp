@@ -30,7 +30,7 @@ void UIFramwork::f_CloseBy(std::initializer_list<const char*> buttons) {
 void UIFramwork::UI_UPDATE(const Arg& data) {
   const Handle<UIFramwork> self(this);
   if (data == Arg(MessageDef::TheNextDay)) f_OnNewDay();
-  if (!self || !m_Panel() || !m_Panel()->active()) return;  // it has closed
+  if (!self || !f_IsOpen()) return;  // it has closed
   ccUIBase::UI_UPDATE(data);
   for (const Handle<SubPanelBase>& panel : std::vector(panels_))
     if (panel && panel->mPanel->active()) panel->f_Renew();
@@ -60,10 +60,8 @@ SocketCallbackDT UIFramwork::f_WaitOrGoBack(int failText) {
 
 ccCallback UIFramwork::tipFor(int failText) {
   return {this, [failText](const Arg& code) {
-            if (failText == kNone) return UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
-            const std::string text = CommonTools::f_GetTransLanguage(failText);
-            const bool tellsCode = text.ends_with(':') || text.ends_with("：");
-            UITool::Ui_Trip(tellsCode ? UITool::f_GetFailure(text, code.toInt()) : text);
+            UITool::Ui_Trip(failText == kNone ? UITool::f_GetError(code.toInt())
+                                              : UITool::f_GetFailure(failText, code.toInt()));
           }};
 }
 

@@ -256,8 +256,7 @@ void TacticalPage::Btn_Study() {
   isStudying_ = true;
   const auto onFail = [this](const Arg& code) {
     isStudying_ = false;
-    UITool::Ui_Trip(
-        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(kStudyFailed), code.toInt()));
+    UITool::Ui_Trip(UITool::f_GetFailure(kStudyFailed, code.toInt()));
   };
   pool().f_TacticalStudy(f_Wait({this, [this] { run(StudySuc()); }}, {this, onFail}));
 }

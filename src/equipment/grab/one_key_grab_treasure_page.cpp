@@ -73,7 +73,7 @@ void OneKeyGrabTreasurePage::SendOneKey() {
 SocketCallbackDT OneKeyGrabTreasurePage::f_Answer(void (OneKeyGrabTreasurePage::*onSuccess)(),
                                                   int failText) {
   const auto fail = [this, failText](const Arg& code) {
-    UITool::Ui_Trip(UITool::f_GetFailure(CommonTools::f_GetTransLanguage(failText), code.toInt()));
+    UITool::Ui_Trip(UITool::f_GetFailure(failText, code.toInt()));
     run_.reset();
   };
   return UITool::f_Wait({&*run_, [this, onSuccess] { (this->*onSuccess)(); }}, {&*run_, fail});

@@ -14,8 +14,9 @@
 
 namespace {
 
-constexpr Unlock kOneKey{"一键精炼", EquipPool::m_OneKeyRefineLv, EM_VipPrivilege::RefineOneKey};
 using enum EM_ResourceType;
+
+constexpr Unlock kOneKey{"一键精炼", EquipPool::m_OneKeyRefineLv, EM_VipPrivilege::RefineOneKey};
 
 constexpr int kFasterAfter = 50;  // stones
 

@@ -10,8 +10,9 @@
 
 namespace {
 
-constexpr Unlock kAuto{"自动升星", kNone, EM_VipPrivilege::AutoStarUp};
 using enum EM_ResourceType;
+
+constexpr Unlock kAuto{"自动升星", kNone, EM_VipPrivilege::AutoStarUp};
 
 // Texts of the translation table.
 constexpr int kStars = 1736, kAllStars = 1737, kTop = 1738;

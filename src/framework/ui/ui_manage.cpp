@@ -78,14 +78,13 @@ bool ccUIManage::f_UnRegUI(std::string_view strName) {
   return true;
 }
 
-bool ccUIManage::f_Replace(ccUIBase& page, std::string_view strName) {
+void ccUIManage::f_Replace(ccUIBase& page, std::string_view strName) {
   const int place = page.place();
   f_Close(page.m_strMonoName());
-  if (!f_Open(strName)) return false;
+  if (!f_Open(strName)) return;
   const Handle<ccUIBase> next = f_GetUIHandler(strName);
   next->place(place);
   next->show();
-  return true;
 }
 
 void ccUIManage::f_ComeBackTo(const ccUIBase& page) {

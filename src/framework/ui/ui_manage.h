@@ -41,7 +41,7 @@ class ccUIManage : public Component {
   // Whether it can be opened: tables may name pages that this client does not have.
   bool f_CheckHave(std::string_view strUIName) const;
   // Closes a page and opens another one where it was: what lies above stays there.
-  bool f_Replace(ccUIBase& page, std::string_view strName);
+  void f_Replace(ccUIBase& page, std::string_view strName);
   // Closes what was opened after this page, and forgets what waits since then.
   void f_ComeBackTo(const ccUIBase& page);
   bool f_UnRegUI(std::string_view strName);  // commands no longer reach the page

@@ -148,8 +148,7 @@ void LegionTollgateAwardPage::f_OnFailed(int code) {
   if (code == eOR_LegionTollgateBoxTimeErr) return UITool::Ui_Trip(CameLater);
   if (code == eOR_TimesLimit) return UITool::Ui_Trip(NoneLeft);
   if (code != eOR_LegionTollgateBoxOpened)
-    return UITool::Ui_Trip(
-        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(OpeningFailed), code));
+    return UITool::Ui_Trip(UITool::f_GetFailure(OpeningFailed, code));
   UITool::Ui_Trip(SomebodyWasFaster);
   pool().f_InitTollgate(f_GetCamp(), f_Wait({}, QueryFailed));
 }

@@ -5,6 +5,7 @@
 #include "playerdata/data_pool.h"
 #include "ui/painters.h"
 #include "ui/popups/params.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 // A text of the legion that its leaders write. The numbers are texts of the translation table.
@@ -133,7 +134,7 @@ void HallInfoSubPanel::f_Dissolve() {
     return UITool::Ui_Trip(TooManyMembers, LegionConst::LEGION_DISSOLVE_MEMBER_LIMIT);
   const auto onFailed = [](const Arg& code) {
     if (code.toInt() == eOR_LegionInBattle) return UITool::Ui_Trip(InBattle);
-    f_TellCode(DissolvingFailed)(code);
+    f_TipFailure(DissolvingFailed)(code);
   };
   const auto dissolve = [this, onFailed] {
     players().f_LegionDissolve(

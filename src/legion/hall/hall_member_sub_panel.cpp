@@ -6,6 +6,7 @@
 #include "playerdata/user_data_unit.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
@@ -127,7 +128,7 @@ void HallMemberSubPanel::f_Look(const LegionPlayerPoolDT& member) {
 void HallMemberSubPanel::f_Quit() {
   if (players().m_iSelfPos() == eLegion_Chief) return UITool::Ui_Trip(ChiefStays);
   const auto quit = [this] {
-    players().f_LegionQuit(mParentUI->f_Wait({}, f_TellCode(LeavingFailed)));
+    players().f_LegionQuit(mParentUI->f_Wait({}, f_TipFailure(LeavingFailed)));
   };
   f_AskInLegion({LeaveTitle, CommonTools::f_GetTransLanguage(SureToLeave), LeaveYes, LeaveNo},
                 {this, quit});
@@ -135,7 +136,7 @@ void HallMemberSubPanel::f_Quit() {
 
 void HallMemberSubPanel::f_KickOut(const LegionPlayerPoolDT& member) {
   const auto kick = [this, id = member.iId()] {
-    players().f_LegionKickout(id, mParentUI->f_Wait(tip(Kicked), f_TellCode(KickingFailed)));
+    players().f_LegionKickout(id, mParentUI->f_Wait(tip(Kicked), f_TipFailure(KickingFailed)));
   };
   f_AskInLegion(
       {KickTitle,
@@ -148,12 +149,12 @@ void HallMemberSubPanel::f_Appoint(const LegionPlayerPoolDT& member) {
   if (players().m_iDeputyNum() >= LegionConst::LEGION_DEPUTY_MAX_NUM)
     return UITool::Ui_Trip(MostDeputies, LegionConst::LEGION_DEPUTY_MAX_NUM);
   players().f_LegionAppoint(member.iId(),
-                            mParentUI->f_Wait(tip(Appointed), f_TellCode(AppointingFailed)));
+                            mParentUI->f_Wait(tip(Appointed), f_TipFailure(AppointingFailed)));
 }
 
 void HallMemberSubPanel::f_Depose(const LegionPlayerPoolDT& member) {
   const auto depose = [this, id = member.iId()] {
-    players().f_LegionDimiss(id, mParentUI->f_Wait(tip(Deposed), f_TellCode(DeposingFailed)));
+    players().f_LegionDimiss(id, mParentUI->f_Wait(tip(Deposed), f_TipFailure(DeposingFailed)));
   };
   f_AskInLegion(
       {PostTitle,
@@ -165,7 +166,7 @@ void HallMemberSubPanel::f_Depose(const LegionPlayerPoolDT& member) {
 void HallMemberSubPanel::f_HandOver(const LegionPlayerPoolDT& member) {
   const auto handOver = [this, id = member.iId()] {
     players().f_LegionHandover(id,
-                               mParentUI->f_Wait(tip(HandedOver), f_TellCode(HandingOverFailed)));
+                               mParentUI->f_Wait(tip(HandedOver), f_TipFailure(HandingOverFailed)));
   };
   f_AskInLegion({PostTitle, CommonTools::f_GetTransLanguage(SureToHandOver), PostYes, PostNo},
                 {this, handOver});
@@ -180,7 +181,7 @@ void HallMemberSubPanel::f_Impeach(const LegionPlayerPoolDT& member) {
   if (pools().m_UserData->f_GetProperty(eUserAttr_Sycee) < kCost)
     return UITool::Ui_Trip(NoSyceeToImpeach, kCost);
   const auto impeach = [this] {
-    players().f_LegionImpeach(mParentUI->f_Wait(tip(Impeached), f_TellCode(ImpeachingFailed)));
+    players().f_LegionImpeach(mParentUI->f_Wait(tip(Impeached), f_TipFailure(ImpeachingFailed)));
   };
   f_AskInLegion({PostTitle, CommonTools::f_GetTransLanguage(SureToImpeach, kCost), PostYes, PostNo},
                 {this, impeach});

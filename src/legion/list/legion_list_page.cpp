@@ -8,6 +8,7 @@
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
 #include "ui/painters.h"
+#include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -138,7 +139,7 @@ void LegionListPage::f_Search() {
                                         {this, [](const Arg& code) {
                                            if (code.toInt() == eOR_LegionNotFound)
                                              return UITool::Ui_Trip(NotFound);
-                                           f_TellCode(SearchFailed)(code);
+                                           f_TipFailure(SearchFailed)(code);
                                          }}));
 }
 
@@ -161,7 +162,7 @@ void LegionListPage::f_Disapply(const LegionInfoPoolDT& legion) {
 ccCallback LegionListPage::f_OnRefused(int text) {
   return {this, [this, text](const Arg& code) {
             const bool isFull = code.toInt() == eOR_LegionNoMore;
-            if (!isFull && code.toInt() != eOR_LegionNotFound) return f_TellCode(text)(code);
+            if (!isFull && code.toInt() != eOR_LegionNotFound) return f_TipFailure(text)(code);
             isFull ? UITool::Ui_Trip("军团成员已满") : UITool::Ui_Trip(NotFound);
             legions().f_GetLegionList().f_Forget();
             f_ShowList();

@@ -144,9 +144,7 @@ void LegionRedPacketPage::f_Take(const LegionRedPacketPoolDT& packet) {
 
 void LegionRedPacketPage::f_OnTakingFailed(int64_t packetId, int code) {
   if (code == eOR_TimesLimit) return UITool::Ui_Trip(LimitReached);
-  if (code != eOR_OutOfTimeRange)
-    return UITool::Ui_Trip(
-        UITool::f_GetFailure(CommonTools::f_GetTransLanguage(TakingFailed), code));
+  if (code != eOR_OutOfTimeRange) return UITool::Ui_Trip(UITool::f_GetFailure(TakingFailed, code));
   UITool::Ui_Trip(IsGone);
   pool().f_Remove(packetId);
 }

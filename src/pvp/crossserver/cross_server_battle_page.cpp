@@ -134,8 +134,7 @@ void CrossServerBattlePage::f_OnMatchBtnClick() {
 void CrossServerBattlePage::f_OnMatchFailed(const Arg& code) {
   f_SetMatching(false);
   if (code.toInt() == eOR_CrossBattleTims) return UITool::Ui_Trip(kNoTimesLeft);
-  UITool::Ui_Trip(
-      UITool::f_GetFailure(CommonTools::f_GetTransLanguage(kMatchFailed), code.toInt()));
+  UITool::Ui_Trip(UITool::f_GetFailure(kMatchFailed, code.toInt()));
 }
 
 void CrossServerBattlePage::f_SetMatching(bool isMatching) {

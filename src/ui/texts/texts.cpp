@@ -223,6 +223,14 @@ std::string UITool::f_GetFailure(std::string text, int resultCode) {
   return text + reason;
 }
 
+std::string UITool::f_GetFailure(int text, int resultCode) {
+  std::string failure = CommonTools::f_GetTransLanguage(text);
+  constexpr std::string_view kLeadsUp[] = {":", "：", "{0}"};
+  const bool tellsReason =
+      std::ranges::any_of(kLeadsUp, [&](std::string_view end) { return failure.ends_with(end); });
+  return tellsReason ? f_GetFailure(std::move(failure), resultCode) : failure;
+}
+
 std::string UITool::f_GetFriendServerResultDesc(std::string_view player, int resultCode) {
   const std::string failure = nameOf(kFriendFailures, resultCode);
   return failure.empty() ? f_GetError(resultCode) : formatted(failure, player);

@@ -51,6 +51,9 @@ std::string f_GetReason(int resultCode);
 // Both together, the reason at the end, also of a text with "{0}" there. One that ends with "code:"
 // is made for a number: words do without it.
 std::string f_GetFailure(std::string text, int resultCode);
+// With a text of the translation table, which stays alone unless it leads up to a reason: by a
+// colon or a place for it.
+std::string f_GetFailure(int text, int resultCode);
 // The same when it was about another player.
 std::string f_GetFriendServerResultDesc(std::string_view player, int resultCode);
 
