@@ -57,6 +57,13 @@ split_failed_groups() {
   cmake --preset "$preset" >/dev/null
 }
 
+# Two more than there are cores, if they fit into the free memory.
+compilations() {
+  local most=$(($(nproc) + 2)) fit
+  fit=$(awk '/^MemAvailable:/ { print int($2 / 900000) }' /proc/meminfo)  # kB; hardly one takes more
+  echo $((fit < 1 ? 1 : fit < most ? fit : most))
+}
+
 # build PRESET TARGET...
 build() {
   local preset=$1 log
@@ -64,7 +71,8 @@ build() {
   install_missing
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
-  until ninja -C "build/$preset" -l "$(($(nproc) + 4))" "$@" 2>&1 | tee "$log" | show_progress; do
+  until ninja -C "build/$preset" -j "$(compilations)" -l "$(($(nproc) + 4))" "$@" 2>&1 |
+    tee "$log" | show_progress; do
     if ! split_failed_groups; then
       grep -vE '^(\[[0-9]+/[0-9]+\] |/usr/bin/cmake -E env )' "$log" | head -n 80 >&2
       rm -f "$log"

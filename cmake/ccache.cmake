@@ -1,5 +1,5 @@
-# Compiles through ccache where it is installed, shared by all checkouts of this machine. The
-# precompiled header holds system headers only, so its name and the compiler say what is in it.
+# Compiles through ccache where it is installed, shared by all checkouts of this machine. What is in
+# the precompiled headers it is told by folders.cmake.
 find_program(CCACHE ccache)
 if(CCACHE)
   get_filename_component(above ${CMAKE_SOURCE_DIR} DIRECTORY)

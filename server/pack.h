@@ -41,9 +41,7 @@ concept Number = std::is_arithmetic_v<T>;
 template <class T>
 concept Text = std::convertible_to<const T&, std::string_view>;
 template <class T>
-concept Pair = requires(T value) {
-  value.first, value.second;
-};
+concept Pair = requires(T value) { value.first, value.second; };
 
 // What a container holds, to be filled before it is put there.
 template <class T>

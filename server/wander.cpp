@@ -267,7 +267,8 @@ class Wanderer {
         if (which == eUserAttr_Level || which == eUserAttr_Exp) continue;
         const int ours = pools().m_UserData->f_GetProperty(which);
         const int theirs = player->attribute(static_cast<EM_UserAttr>(which));
-        if (ours != theirs) fail(formatted("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
+        if (ours != theirs)
+          fail(formatted("属性 {0}：客户端 {1}，服务器 {2}", which, ours, theirs));
       }
       checkShown("LabelMoneyCount", player->attribute(eUserAttr_Money));
       checkShown("LabelSyceeCount", player->attribute(eUserAttr_Sycee));
@@ -299,7 +300,7 @@ class Wanderer {
 
   // A number of each record, which is 0 where there is no such record.
   template <class Message, class Value, class Pool, class Ours>
-  void compare(const char* what, const Player& player, const Pool& pool, Value Message::*theirs,
+  void compare(const char* what, const Player& player, const Pool& pool, Value Message::* theirs,
                Ours ours) {
     std::map<int64_t, int64_t> more;
     for (const Message& message : player.all<Message>())

@@ -69,7 +69,7 @@ int16_t stageAt(int legionLevel) {
 
 // As far as its level allows.
 void openSkills(Legion& legion) {
-  for (int skill = 1; uint8_t & limit : legion.skillLimits)
+  for (int skill = 1; uint8_t& limit : legion.skillLimits)
     limit = static_cast<uint8_t>(f_GetSkillLimit(legion.level, skill++).iSkillLimit);
 }
 

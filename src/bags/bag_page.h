@@ -49,7 +49,7 @@ class BagPage : public UIFramwork {
 
  protected:
   template <class Pool>
-  void f_AddTab(BagTab tab, PoolOf<Pool> Data_Pool::*pool,
+  void f_AddTab(BagTab tab, PoolOf<Pool> Data_Pool::* pool,
                 std::type_identity_t<Callback<Node&, const typename Pool::Ref&>> onRow,
                 std::type_identity_t<Callback<Node&, const typename Pool::Ref&>> onClick = {}) {
     // A tap on the picture in a row does the same as one beside it.

@@ -3,6 +3,7 @@
 #include "cards/card_box.h"
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "framework/ui/ui_manage.h"

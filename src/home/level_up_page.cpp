@@ -2,6 +2,7 @@
 
 #include "engine/scene/world.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/label.h"
 #include "engine/ui/tween.h"
 #include "framework/util/message_box.h"
 #include "home/guidance/guidance_pool.h"

@@ -1,7 +1,9 @@
 #include "legion/legion_dialogs.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/ui/ui_manage.h"
+#include "framework/util/math.h"
 #include "legion/legion_infor.h"
 #include "playerdata/block_word_pool.h"
 #include "playerdata/data_pool.h"

@@ -3,6 +3,7 @@
 #include "challenges/rebels/rebel_rules.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "framework/ui/ui_manage.h"
 #include "net/messages/halves.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"

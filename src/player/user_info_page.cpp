@@ -44,7 +44,7 @@ constexpr RecoveryRow kRecoveries[] = {
 // A channel of sound that can be switched off, also for the next time.
 struct Channel {
   const char* button;
-  bool StaticValue::*isOn;
+  bool StaticValue::* isOn;
   LocalDataType volume;
   void (AudioManager::*start)();
   void (AudioManager::*stop)();

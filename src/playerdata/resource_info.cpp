@@ -59,8 +59,8 @@ ResourceInfo moneyInfo(int id) {
 }
 
 template <class Row>
-ResourceInfo rowInfo(const TableOf<Row>& table, int id, int Row::*icon, int Row::*quality,
-                     RowText Row::*desc) {
+ResourceInfo rowInfo(const TableOf<Row>& table, int id, int Row::* icon, int Row::* quality,
+                     RowText Row::* desc) {
   const Row* row = table.f_GetSC(id);
   return row ? ResourceInfo{row->szName, row->*icon, row->*quality, row->*desc} : ResourceInfo{};
 }

@@ -24,8 +24,8 @@ struct TimeWindow {
 //   f_GetOpenRow(tables().m_NewYearSellingSC.f_GetAll(), &NewYearSellingDT::iStarTime,
 //   &NewYearSellingDT::iEndTime)
 template <class Rows, class Row = std::remove_pointer_t<typename Rows::value_type>>
-Row* f_GetOpenRow(const Rows& rows, int std::remove_const_t<Row>::*begin,
-                  int std::remove_const_t<Row>::*end) {
+Row* f_GetOpenRow(const Rows& rows, int std::remove_const_t<Row>::* begin,
+                  int std::remove_const_t<Row>::* end) {
   for (Row* row : rows)
     if (TimeWindow::ofDays(row->*begin, row->*end).isOpen()) return row;
   return nullptr;

@@ -1,5 +1,6 @@
 #include "shop/goods_shelf.h"
 
+#include "engine/ui/label.h"
 #include "framework/ui/ui_event_listener.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/have_num.h"

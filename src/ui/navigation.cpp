@@ -1,5 +1,6 @@
 #include "ui/navigation.h"
 
+#include "engine/ui/label.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"

@@ -40,9 +40,7 @@ inline bool f_GotoPage(ccUIBase& from, const PageTab& place) {
 }
 // With a record that says which page is for it.
 template <class Record>
-requires requires {
-  Record::kPage;
-}
+  requires requires { Record::kPage; }
 bool f_GotoPage(ccUIBase& from, Record record) {
   return f_GotoPage(from, Record::kPage, kNone, std::make_shared<Record>(std::move(record)));
 }

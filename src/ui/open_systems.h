@@ -1,6 +1,7 @@
 // What opens when, in words: systems at a level, goods and offers at conditions of their own.
 #pragma once
 
+#include <climits>
 #include <string>
 #include <vector>
 

@@ -10,9 +10,7 @@ using CardRequestsTest = test::RequestTest;
 TEST_F(CardRequestsTest, HaveTheFormOfTheServer) {
   const std::string id = "05-00-00-00-00-00-00-00", other = "07-00-00-00-00-00-00-00";
   const std::string none = "-00-00-00-00-00-00-00-00-00-00-00-00";
-  EXPECT_EQ(sent([&] {
-              cards.f_LevelUp(5, {{{{7, 3}}}}, {});
-            }),
+  EXPECT_EQ(sent([&] { cards.f_LevelUp(5, {{{{7, 3}}}}, {}); }),
             "10100 " + id + "-" + other + "-03-00-00-00" + none + none + none);
   EXPECT_EQ(sent([&] { cards.f_Sell(5, {}); }), "10103 " + id);
   EXPECT_EQ(sent([&] { cards.f_Evolve(5, {}); }), "10104 " + id);

@@ -94,9 +94,7 @@ TEST_F(ExchangeRequestTest, NamesTheCopiesThatAreSpent) {
                                 {.id = 2, .tempId = kZhangFei, .lv = 1},
                                 {.id = 3, .tempId = kZhangFei, .lv = 1},
                                 {.id = 4, .tempId = kZhangFei, .lv = 1}});
-  EXPECT_EQ(sent([] {
-              Exchange::f_Send({Card, kZhangFei, 2}, kGuanYu, {});
-            }),
+  EXPECT_EQ(sent([] { Exchange::f_Send({Card, kZhangFei, 2}, kGuanYu, {}); }),
             "10111 B1-04-00-00-02-00-00-00-02-00-00-00-00-00-00-00-03-00-00-00-00-00-00-00");
 }
 

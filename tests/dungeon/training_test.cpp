@@ -87,9 +87,7 @@ TEST_F(TrainingTest, Requests) {
   EXPECT_EQ(sent([&] { training.f_TacticalPickupOneKey({}); }), "15115 00");
   EXPECT_EQ(sent([&] { training.f_TacticalSendInfo({}); }), "15116 00");
   EXPECT_EQ(sent([&] { training.f_TacticalStudy({}); }), "15117 00");
-  EXPECT_EQ(sent([&] {
-              training.f_TacticalAppCard({1, 2, 3, 4, 5, 6}, {});
-            }),
+  EXPECT_EQ(sent([&] { training.f_TacticalAppCard({1, 2, 3, 4, 5, 6}, {}); }),
             "15118 01-02-03-04-05-06");
 }
 

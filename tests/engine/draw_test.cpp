@@ -454,21 +454,11 @@ TEST_F(CanvasTest, AWindowShowsEveryChange) {
   words.text = "关羽";
   const std::vector<std::function<void()>> changes{
       [] {},
-      [&] {
-        plain.node().position({-290.4F, 120});
-      },
-      [&] {
-        plain.node().rotation({0, 0, 33});
-      },
-      [&] {
-        inList.node().rotation({0, 0, 10});
-      },
-      [&] {
-        panel.clipOffset({40, 30});
-      },
-      [&] {
-        inList.node().scale({0.3F, 1.7F, 1});
-      },
+      [&] { plain.node().position({-290.4F, 120}); },
+      [&] { plain.node().rotation({0, 0, 33}); },
+      [&] { inList.node().rotation({0, 0, 10}); },
+      [&] { panel.clipOffset({40, 30}); },
+      [&] { inList.node().scale({0.3F, 1.7F, 1}); },
       [&] { plain.color(kGreen); },
       [&] { plain.alpha(0.3F); },
       [&] {

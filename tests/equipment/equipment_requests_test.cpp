@@ -19,9 +19,7 @@ TEST_F(EquipmentRequestsTest, HaveTheFormOfTheServer) {
   EXPECT_EQ(sent([&] { equips.f_LevelUp(5, 300, {}); }), "10509 " + id + "-2C-01");
   EXPECT_EQ(sent([&] { equips.f_Refine(5, 3000, 3, {}); }), "10504 " + id + "-" + kind + "-" + num);
   EXPECT_EQ(sent([&] { equips.f_EquipUpStar(5, 2, {}); }), "10505 " + id + "-02");
-  EXPECT_EQ(sent([&] {
-              equips.f_EquipOneKeyRefine(5, {{3000, 3}, {3000, 3}}, {});
-            }),
+  EXPECT_EQ(sent([&] { equips.f_EquipOneKeyRefine(5, {{3000, 3}, {3000, 3}}, {}); }),
             "10510 " + id + "-02-00-00-00-" + kind + "-" + num + "-" + kind + "-" + num);
   EXPECT_EQ(sent([&] { equips.f_GetEquipCostHistory(5, {}); }), "10023 " + id);
   EquipFragmentPool& fragments = *pools().m_EquipFragmentPool;
@@ -44,9 +42,7 @@ TEST_F(EquipmentRequestsTest, HaveTheFormOfTheServer) {
   EXPECT_EQ(sent([&] { grabs.f_GrabTreasureOneKey(3000, {}); }), "13203 " + kind);
   EXPECT_EQ(sent([&] { grabs.f_TreasureSynthes(3000, 3, {}); }), "10708 " + kind + "-" + num);
 
-  EXPECT_EQ(sent([&] {
-              f_Recycle(EM_ResourceType::Card, {{5, 7}}, {});
-            }),
+  EXPECT_EQ(sent([&] { f_Recycle(EM_ResourceType::Card, {{5, 7}}, {}); }),
             "10021 04-" + id + food.substr(0, food.size() - 24));
   EXPECT_EQ(sent([&] { f_Rebirth(EM_ResourceType::Treasure, 5, {}); }), "10022 08-" + id);
 }

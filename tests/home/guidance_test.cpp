@@ -109,9 +109,7 @@ TEST_F(GuidanceTest, AFightCountsWhenItIsWon) {
   pool().f_Pass(fighting);
   push(SocketCommand::SC_DungeonFinish, SC_DungeonFinishInfo{0, 0});
   EXPECT_EQ(pool().f_GetUnconfirmed(), &fighting);
-  EXPECT_EQ(sent([&] {
-              push(SocketCommand::SC_DungeonFinish, SC_DungeonFinishInfo{3, 1});
-            }),
+  EXPECT_EQ(sent([&] { push(SocketCommand::SC_DungeonFinish, SC_DungeonFinishInfo{3, 1}); }),
             "10013 01-06-00-01-00");
 }
 

@@ -145,8 +145,7 @@ TEST_F(MainMenuTest, OneMenuIsOpenAtATime) {
 }
 
 TEST_F(MainMenuTest, TheMainTaskLeadsOn) {
-  constexpr int kReachLevelThree = 102, kBefore = 122, kFromLevelSeven = 108,
-                kLast = 155;
+  constexpr int kReachLevelThree = 102, kBefore = 122, kFromLevelSeven = 108, kLast = 155;
   constexpr const char *kLocked = "LabelMainTaskLockHint", *kGo = "BtnTaskGoto",
                        *kGet = "BtnTaskGet";
   struct Case {

@@ -25,7 +25,7 @@ inline std::vector<std::shared_ptr<CardPoolDT>> heroesOf(const Bot& bot) {
 
 // All pieces of equipment, or all treasures, that somebody wears.
 template <class Pieces>
-auto wornBy(const Bot& bot, Pieces TeamPoolDT::*pieces) {
+auto wornBy(const Bot& bot, Pieces TeamPoolDT::* pieces) {
   std::vector<typename Pieces::value_type> worn;
   for (const TeamPoolDT& place : server::heroesOf(bot.player()))
     for (const auto& piece : place.*pieces)

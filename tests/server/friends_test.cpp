@@ -24,9 +24,7 @@ TEST_F(FriendsTest, EndWhenOneIsNotHeardAnyMore) {
 
 // The name of the first of those who are always there.
 TEST_F(FriendsTest, ComeByNameAndByThemselves) {
-  const auto relations = [&]() -> auto& {
-    return player().state<server::Relations>();
-  };
+  const auto relations = [&]() -> auto& { return player().state<server::Relations>(); };
   const auto byName = [&](std::string_view name) {
     return ask(CR_ApplyFriendByName, SC_ReturnRandRoleName{.szRoleName = name});
   };

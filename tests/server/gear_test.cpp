@@ -43,9 +43,9 @@ TEST_F(GearTest, LuckyStepsLeadFurtherForTheSamePrice) {
   give(Money, eUserAttr_Money, kMoney);
   int steps = 0;
   while (piece().lvIntensify < 190 && steps < 200) {
-    ASSERT_EQ(ask(Command::CS_EquipIntensifyOneKey, sword,
-                  static_cast<int16_t>(piece().lvIntensify + 1)),
-              OR_Succeed);
+    ASSERT_EQ(
+        ask(Command::CS_EquipIntensifyOneKey, sword, static_cast<int16_t>(piece().lvIntensify + 1)),
+        OR_Succeed);
     ++steps;
   }
   EXPECT_LT(steps, 188);

@@ -110,9 +110,8 @@ TEST_F(RecyclingTest, HeroesBringWhatWasShown) {
                                         player().state<server::SkyStones>().spent[other]);
   for (const ResourceCommonDT& back : Returns::CardRecycle(shown<CardPoolDT, SC_CardInit>(hero), 0))
     addAward(both, back.mResourceType, back.mResourceId, back.mResourceNum);
-  bringsBack(both, 0, [&] {
-    return ask(Command::CS_Recycle, uint8_t{4}, Recycled{{hero, 0, other}});
-  });
+  bringsBack(both, 0,
+             [&] { return ask(Command::CS_Recycle, uint8_t{4}, Recycled{{hero, 0, other}}); });
   EXPECT_FALSE(player().find<SC_CardInit>(hero) || player().find<SC_CardInit>(other));
 }
 

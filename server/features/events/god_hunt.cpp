@@ -2,6 +2,7 @@
 // end of the month.
 
 #include "events/goddress/god_dress_pool.h"
+#include "framework/util/math.h"
 #include "server/awards.h"
 #include "server/game_data.h"
 #include "server/people/others.h"

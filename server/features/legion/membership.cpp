@@ -382,7 +382,7 @@ int32_t impeach(Player& player, ReadBuf& /*request*/) {
 // --- What its leaders write ---
 
 template <std::size_t N>
-Realm::Answer writing(std::string Legion::*place, EM_LegionOperateType what, int most) {
+Realm::Answer writing(std::string Legion::* place, EM_LegionOperateType what, int most) {
   return [=](Player& player, ReadBuf& request) -> int32_t {
     const auto text = request.f_ReadObj<Typed<N>>();
     if (!mayDo(player, what)) return eOR_LegionRankLimit;

@@ -143,7 +143,7 @@ int32_t tellRivals(Player& player, ReadBuf& /*request*/) {
 
 int32_t tellFirst(Player& player, ReadBuf& /*request*/) {
   CMsg_RTC_ArenaRankList ranks{.userId = player.id};
-  for (int32_t place = 0; int64_t & id : ranks.rankUserId) {
+  for (int32_t place = 0; int64_t& id : ranks.rankUserId) {
     id = whoIsAt(player.realm, ++place);
     if (id != player.id) introduce(player, id);
   }

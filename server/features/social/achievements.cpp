@@ -33,7 +33,7 @@ int lowest(const Player& player, int (*level)(const CardPoolDT& card)) {
 }
 
 template <class Pieces>
-int heroesWithAll(const Player& player, Pieces TeamPoolDT::*pieces) {
+int heroesWithAll(const Player& player, Pieces TeamPoolDT::* pieces) {
   return static_cast<int>(std::ranges::count_if(heroesOf(player), [&](const TeamPoolDT& hero) {
     return std::ranges::all_of(hero.*pieces, [](const auto& piece) { return piece != nullptr; });
   }));

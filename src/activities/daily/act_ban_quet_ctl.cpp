@@ -2,6 +2,7 @@
 
 #include "activities/daily/activity_common_data.h"
 #include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "playerdata/data_pool.h"
 #include "tables/util/common_tools.h"
 #include "ui/countdown.h"

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "playerdata/data_pool.h"
 #include "tables/util/common_tools.h"

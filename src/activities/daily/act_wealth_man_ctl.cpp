@@ -1,6 +1,7 @@
 #include "activities/daily/act_wealth_man_ctl.h"
 
 #include "activities/daily/activity_common_data.h"
+#include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "ui/countdown.h"

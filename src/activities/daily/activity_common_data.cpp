@@ -36,7 +36,7 @@ void ActivityCommonData::f_Init() {
                                         {this, &ActivityCommonData::f_CheckRedPoint});
 }
 
-template <class Record, Record ActivityCommonData::*Place>
+template <class Record, Record ActivityCommonData::* Place>
 void ActivityCommonData::keep(const Record& news) {
   this->*Place = news;
   tell();

@@ -85,7 +85,7 @@ class ActivityCommonData : public Tracked {
   bool isWealthWaiting() const;
   bool isGiftWaiting(GiftKind kind) const;
   void onPower(const SC_GetPower& news);
-  template <class Record, Record ActivityCommonData::*Place>
+  template <class Record, Record ActivityCommonData::* Place>
   void keep(const Record& news);
   void tell();
   void load(SocketCommand question, SocketCallbackDT callbacks);

@@ -1,5 +1,6 @@
 #include "activities/daily/online_award_ctl.h"
 
+#include "engine/ui/sprite.h"
 #include "playerdata/data_pool.h"
 #include "tables/util/common_tools.h"
 #include "ui/countdown.h"

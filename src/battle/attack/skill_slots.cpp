@@ -10,12 +10,12 @@
 namespace {
 
 struct Slot {
-  RowText RoleModelDT::*effects;
-  RowText FashionableDressDT::*effectsOfDress;
-  int RoleModelDT::*attackPos;
-  int RoleModelDT::*segments;
-  int RoleModelDT::*type;
-  int RoleModelDT::*fit;
+  RowText RoleModelDT::* effects;
+  RowText FashionableDressDT::* effectsOfDress;
+  int RoleModelDT::* attackPos;
+  int RoleModelDT::* segments;
+  int RoleModelDT::* type;
+  int RoleModelDT::* fit;
 };
 
 using Model = RoleModelDT;

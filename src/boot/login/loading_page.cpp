@@ -2,6 +2,7 @@
 
 #include "boot/glo_main.h"
 #include "engine/app/app.h"
+#include "engine/ui/slider.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/conn/game_socket.h"

@@ -8,6 +8,7 @@
 #include "framework/game/session.h"
 #include "framework/util/math.h"
 #include "services/sdk/sdk_component.h"
+#include "tables/base/sc_pool.h"
 #include "tables/prefs/local_data_manager.h"
 #include "tables/util/common_tools.h"
 

@@ -2,6 +2,7 @@
 
 #include "engine/app/app.h"
 #include "engine/service/files.h"
+#include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "framework/game/glo_data.h"
 #include "framework/ui/ui_manage.h"

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "engine/app/app.h"
+#include "framework/engine.h"
 
 class Pause {
  public:

@@ -7,7 +7,6 @@
 #include "playerdata/properties/role_property.h"
 #include "ui/lists/grid_util.h"
 #include "ui/texts/texts.h"
-#include "playerdata/properties/role_property.h"
 
 void CardPropertyDetailPage::f_CustomAwake() {
   f_CloseBy({"CloseMask"});

@@ -158,9 +158,8 @@ void RunningManPage::f_BtnReset() {
   const int wins = tower().f_GetPassNum();
   if (wins == 0 && !tower().m_bIsLose()) return UITool::Ui_Trip(NothingToReset);
   ask(CommonTools::f_GetTransLanguage(AskReset, wins),
-      {this, [this] {
-         tower().f_RunningManReset(f_Wait({this, &RunningManPage::goOn}, ResetFailed));
-       }});
+      {this,
+       [this] { tower().f_RunningManReset(f_Wait({this, &RunningManPage::goOn}, ResetFailed)); }});
 }
 
 void RunningManPage::f_BtnSweep() {

@@ -8,6 +8,7 @@
 #include "playerdata/level_up.h"
 #include "services/moments.h"
 #include "services/static_value.h"
+#include "tables/base/sc_pool.h"
 #include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
 #include "ui/painters.h"

@@ -16,7 +16,7 @@ void TollgateSelectItem::f_Init(const DungeonPoolDT& chapter, const DungeonTollg
   const bool isLocked = chapter.mTollgatePassNum < stage.mIndex;
   mTitleLabel->text(stage.isLegend() ? formatted(kLegendTitles[isLocked], row.szTollgateName)
                                      : formatted(kTitles[isLocked], chapter.mIndex + 1,
-                                              stage.mIndex + 1, row.szTollgateName));
+                                                 stage.mIndex + 1, row.szTollgateName));
   mIcon->sprite(UITool::f_GetIconSprite(HeroLook::ofModel(row.iModeId).icon));
   mIcon->grey(isLocked);
   mFrame->grey(isLocked);

@@ -129,8 +129,7 @@ class Arg {
     return value ? *value : none;
   }
 
-  std::variant<std::monostate, bool, int64_t, double, std::string, Object, Handle<Tracked>>
-      value_;
+  std::variant<std::monostate, bool, int64_t, double, std::string, Object, Handle<Tracked>> value_;
 };
 
 }  // namespace engine

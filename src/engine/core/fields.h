@@ -22,9 +22,7 @@ constexpr std::string_view fieldName(std::string_view member) {
 }
 
 template <class T>
-concept HasFields = requires {
-  typename std::remove_const_t<T>::FieldListOwner;
-};
+concept HasFields = requires { typename std::remove_const_t<T>::FieldListOwner; };
 
 // Visits the fields of a record in order. Fields of a base that lists its own come first.
 template <HasFields T, class Visitor>

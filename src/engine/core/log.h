@@ -13,9 +13,15 @@ enum class LogKind { Info, Warning, Error, Assert, Exception };
 
 // May be called from any thread.
 void logLine(LogKind kind, std::string_view text);
-inline void logInfo(std::string_view text) { logLine(LogKind::Info, text); }
-inline void logWarning(std::string_view text) { logLine(LogKind::Warning, text); }
-inline void logError(std::string_view text) { logLine(LogKind::Error, text); }
+inline void logInfo(std::string_view text) {
+  logLine(LogKind::Info, text);
+}
+inline void logWarning(std::string_view text) {
+  logLine(LogKind::Warning, text);
+}
+inline void logError(std::string_view text) {
+  logLine(LogKind::Error, text);
+}
 
 // Sees every line, on the thread that wrote it, until destroyed; but none that its receiver writes.
 class LogWatch {

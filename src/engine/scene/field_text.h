@@ -35,7 +35,7 @@ bool fieldFromText(Curve& field, std::string_view text);
 // horizontal free"
 bool enumFromText(int& value, std::string_view names, std::string_view text);
 template <class E>
-requires std::is_enum_v<E>
+  requires std::is_enum_v<E>
 bool fieldFromText(E& field, std::string_view text) {
   int value = 0;
   if (!enumFromText(value, enumNames(E{}), text)) return false;

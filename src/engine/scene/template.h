@@ -5,7 +5,7 @@
 //       <label id="Title" pos="0 400" size="600 60" font="40" text="商店"/>
 //       <button id="BtnClose" sprite="Btn_Close" pos="880 480"/>
 //       <button id="BtnBuy" sprite="Btn_Yellow" size="220 80" caption="购买" font="32"/>
-//       <include path="UI/Common/WindowFrame" pos="0 20" param:title="商店"/>
+//       <include path="UI/Common/Window" pos="0 20" param:title="商店"/>
 //       <node id="ShopItem" class="ShopItem" hidden="true">
 //         <label name="Name" field="mName"/>      binds the field mName of the ShopItem above it
 //       </node>

@@ -84,7 +84,7 @@ Puppet::Pose Puppet::pose(const Clip* clip, float time) const {
 Puppet::Pose Puppet::between(const Pose& a, const Pose& b, float share) {
   Pose pose(b.size());
   for (std::size_t i = 0; i < pose.size(); ++i)
-    for (float Joint::*value : kJointValues)
+    for (float Joint::* value : kJointValues)
       pose[i].*value = a[i].*value + (b[i].*value - a[i].*value) * share;
   return pose;
 }

@@ -58,7 +58,7 @@ struct Puppet {
 
   struct Track {
     int bone = 0;
-    float Joint::*value = nullptr;
+    float Joint::* value = nullptr;
     Curve curve;
   };
 

@@ -298,7 +298,7 @@ class Reader {
     };
     const auto found = channels.find(channel);
     if (found == channels.end()) throw Unsound{"关节不会这样动：" + channel};
-    for (float Joint::*value : found->second) {
+    for (float Joint::* value : found->second) {
       std::erase_if(clip_->tracks, [&](const Puppet::Track& track) {
         return track.bone == bone && track.value == value;
       });

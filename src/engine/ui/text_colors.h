@@ -1,5 +1,5 @@
-// How the colours that texts name are drawn: bright ones cannot be read on paper, pure ones tire the
-// eye on dark grounds.
+// How the colours that texts name are drawn: bright ones cannot be read on paper, pure ones tire
+// the eye on dark grounds.
 #pragma once
 
 #include <vector>

@@ -11,6 +11,7 @@
 #include "playerdata/privileges.h"
 #include "playerdata/user_data_unit.h"
 #include "services/static_value.h"
+#include "tables/base/sc_pool.h"
 #include "tables/game/rand_name.h"
 #include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"

@@ -1,5 +1,6 @@
 #include "events/festival/exchange_ctl.h"
 
+#include "engine/ui/label.h"
 #include "events/festival/festival_awards_ctl.h"
 #include "events/festival/new_year_activity_pool.h"
 #include "events/festival/red_packet_exchange_pool.h"

@@ -4,6 +4,7 @@
 
 #include <array>
 
+#include "net/conn/base_socket.h"
 #include "net/messages/activity.h"
 #include "net/messages/common.h"
 #include "net/router/message_router.h"

@@ -1,5 +1,6 @@
 #include "events/sevenday/every_day_hot_sale_page.h"
 
+#include "engine/ui/label.h"
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"
 #include "framework/util/math.h"

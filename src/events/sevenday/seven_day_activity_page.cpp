@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"

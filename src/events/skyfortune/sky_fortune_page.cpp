@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "engine/app/app.h"
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/tween.h"
 #include "events/skyfortune/sky_fortune_pool.h"
 #include "framework/game/events.h"

@@ -1,5 +1,6 @@
 #include "events/turntable/turntable_page.h"
 
+#include "engine/ui/label.h"
 #include "events/turntable/turntable_pool.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

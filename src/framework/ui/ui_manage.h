@@ -27,7 +27,7 @@ class ccUIManage : public Component {
   // With a record that says which page is for it:
   //   ccUIManage::f_Open(SellPageParam{.goods = {EM_ResourceType::Good, 105, 20}});
   template <class Record>
-  requires requires { Record::kPage; }
+    requires requires { Record::kPage; }
   static bool f_Open(Record record) {
     return f_Open(Record::kPage, std::make_shared<Record>(std::move(record)));
   }

@@ -45,8 +45,7 @@ int unshift(uint8_t byte) {
 }  // namespace
 
 std::u16string ccCryptogram::EncryptStr(std::u16string_view characters) {
-  return change(
-      characters, [](uint8_t byte) { return shift(byte) ^ keyByte(); }, shift);
+  return change(characters, [](uint8_t byte) { return shift(byte) ^ keyByte(); }, shift);
 }
 std::u16string ccCryptogram::DecryptStr(std::u16string_view ciphertext) {
   const auto unlock = [](uint8_t byte) { return unshift(byte ^ keyByte()); };

@@ -2,8 +2,10 @@
 
 #include <stdexcept>
 
+#include "engine/app/app.h"
 #include "engine/app/in_sight.h"
 #include "engine/app/touches.h"
+#include "engine/scene/world.h"
 #include "home/guidance/guidance_manage.h"
 #include "tables/game/guidance.h"
 

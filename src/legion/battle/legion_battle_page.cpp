@@ -1,6 +1,7 @@
 #include "legion/battle/legion_battle_page.h"
 
 #include "battle/battle_config.h"
+#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

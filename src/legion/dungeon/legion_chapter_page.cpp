@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

@@ -1,5 +1,6 @@
 #include "legion/dungeon/legion_dungeon_page.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

@@ -26,7 +26,7 @@ void tellPages() {
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE);
 }
 
-int64_t sumOf(const LegionDungeonPoolDT& chapter, int64_t LegionTollgatePoolDT::*hp) {
+int64_t sumOf(const LegionDungeonPoolDT& chapter, int64_t LegionTollgatePoolDT::* hp) {
   return std::accumulate(
       chapter.mTollgates.begin(), chapter.mTollgates.end(), int64_t{0},
       [hp](int64_t sum, const LegionTollgatePoolDT& camp) { return sum + camp.*hp; });

@@ -1,6 +1,7 @@
 #include "legion/dungeon/legion_tollgate_page.h"
 
 #include "battle/fight.h"
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
 #include "legion/legion_infor.h"

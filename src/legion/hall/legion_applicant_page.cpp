@@ -1,5 +1,6 @@
 #include "legion/hall/legion_applicant_page.h"
 
+#include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "legion/legion_infor.h"

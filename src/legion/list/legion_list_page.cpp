@@ -1,5 +1,6 @@
 #include "legion/list/legion_list_page.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

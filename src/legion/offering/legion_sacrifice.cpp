@@ -1,5 +1,6 @@
 #include "legion/offering/legion_sacrifice.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/slider.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"

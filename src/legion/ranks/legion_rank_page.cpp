@@ -1,5 +1,6 @@
 #include "legion/ranks/legion_rank_page.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "legion/legion_tool.h"

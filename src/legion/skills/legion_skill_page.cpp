@@ -2,6 +2,7 @@
 
 #include "cards/details/skill_pages.h"
 #include "engine/ui/grid.h"
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

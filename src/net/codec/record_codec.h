@@ -85,8 +85,7 @@ template <class T, class Copy>
 inline void eachRun(Copy copy) {
   [&]<std::size_t... I>(std::index_sequence<I...>) {
     (copy(layout<T>.runs[I].memory, layout<T>.runs[I].wire, layout<T>.runs[I].size), ...);
-  }
-  (std::make_index_sequence<layout<T>.count>());
+  }(std::make_index_sequence<layout<T>.count>());
 }
 
 // Neither checks bounds: the caller has made sure of wireSize<T> bytes.

@@ -36,15 +36,15 @@ struct SocketCallbackDT {
 
 // A feature listens for what the server sends, and asks for what the player wants. What a request
 // changes is sent like everything else, before its result.
-//   GoodsPool::GoodsPool() {
-//     game().f_RegMessage(SocketCommand::SC_ItemInfo, this, &GoodsPool::OnGoods);
+//   void GoodsPool::RegSocketMessage() {
+//     GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ItemInfo, this,
+//     &GoodsPool::OnGoods);
 //   }
 //   void GoodsPool::f_Sell(int64_t id, int count, SocketCallbackDT callbacks) {
-//     game().f_Ask(SocketCommand::CS_SellItem, callbacks, id, count);
+//     ask(SocketCommand::CS_SellItem, std::move(callbacks), id, count);  // of ask.h
 //   }
-// where game() is GameSocket::GetInstance(). Some requests are answered on the other connection;
-// the catalogue of messages knows which. A page that sells gives its own handlers, which fall
-// silent when it has gone:
+// Some requests are answered on the other connection; the catalogue of messages knows which. A page
+// that sells gives its own handlers, which fall silent when it has gone:
 //   pool.f_Sell(id, count, {{this, &BagPage::OnSold}, {this, &BagPage::OnFail}});
 class BaseSocket : public Tracked {
  public:

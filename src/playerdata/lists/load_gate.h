@@ -8,7 +8,7 @@
 
 //   void ShopResourcePool::f_GetNewShop(SocketCallbackDT callbacks) {
 //     loaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
-//       GameSocket::GetInstance().f_Ask(SocketCommand::CS_ShopResourceInfo, std::move(answer));
+//       ask(SocketCommand::CS_ShopResourceInfo, std::move(answer));
 //     });
 //   }
 //   LoadGate loaded_{LoadGate::Again::NextDay};

@@ -40,7 +40,7 @@ void addMaster(RoleProperty& property, EM_Master master, std::optional<int> leve
 // Of the piece that is furthest behind; none while a place is empty.
 template <class Piece>
 std::optional<int> lowest(std::span<const std::shared_ptr<Piece>> pieces, int places,
-                          int Piece::*level) {
+                          int Piece::* level) {
   auto worn = pieces | std::views::filter([](const auto& piece) { return piece != nullptr; });
   if (std::ranges::distance(worn) < places) return {};
   return std::ranges::min(

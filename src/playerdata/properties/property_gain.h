@@ -18,9 +18,7 @@ inline void addGains(RoleProperty& property, std::initializer_list<PropertyGain>
 
 // Of an awakening level, or of an item for one.
 template <class Row>
-requires requires(const Row& row) {
-  row.iAddProId4;
-}
+  requires requires(const Row& row) { row.iAddProId4; }
 void addGains(RoleProperty& property, const Row& row) {
   addGains(property, {{row.iAddProId1, row.iAddPro1},
                       {row.iAddProId2, row.iAddPro2},

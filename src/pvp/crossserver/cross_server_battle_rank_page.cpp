@@ -1,8 +1,10 @@
 #include "pvp/crossserver/cross_server_battle_rank_page.h"
 
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "playerdata/data_pool.h"
+#include "tables/base/sc_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 

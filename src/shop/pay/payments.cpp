@@ -8,6 +8,7 @@
 #include "services/moments.h"
 #include "services/sdk/sdk_component.h"
 #include "shop/pay/pay_mask_page.h"
+#include "tables/base/sc_pool.h"
 #include "tables/shop/pccaccy.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"

@@ -4,7 +4,10 @@
 
 #include "activities/daily/activity_common_data.h"
 #include "engine/app/app.h"
+#include "engine/ui/label.h"
+#include "engine/ui/panel.h"
 #include "engine/ui/slider.h"
+#include "engine/ui/sprite.h"
 #include "framework/game/glo_data.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
@@ -15,6 +18,7 @@
 #include "shop/pay/payments.h"
 #include "shop/pay/recharge_pool.h"
 #include "shop/vip/shop_gift_pool.h"
+#include "tables/base/sc_pool.h"
 #include "tables/game/base_goods.h"
 #include "tables/game/game_name_param.h"
 #include "tables/game/game_param.h"

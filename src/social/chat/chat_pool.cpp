@@ -20,8 +20,7 @@ constexpr std::pair<EM_ChatChan, EM_ReddotMsgType> kDots[] = {
 // Nobody can fill the others' screen.
 std::string onOneLine(std::string_view text) {
   std::string line(cutToBytes(text, ChatPool::kMostBytesOfAll));
-  std::ranges::replace_if(
-      line, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
+  std::ranges::replace_if(line, [](char c) { return static_cast<unsigned char>(c) < ' '; }, ' ');
   return typedLine(line);
 }
 

@@ -1,5 +1,6 @@
 #include "social/friends/player_row.h"
 
+#include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "ui/navigation.h"
 #include "ui/painters.h"

@@ -12,8 +12,8 @@ namespace {
 
 template <class Row>
 struct PayFields {
-  int Row::*award;
-  int Row::*score;
+  int Row::* award;
+  int Row::* score;
 
   TaskRules::Pay of(const Row& row) const { return {row.*award, row.*score}; }
 };

@@ -18,7 +18,7 @@ class RowText : public std::string_view {
 };
 
 template <std::convertible_to<std::string_view> Left, std::convertible_to<std::string_view> Right>
-requires std::same_as<Left, RowText> || std::same_as<Right, RowText> std::string operator+(
-    const Left& left, const Right& right) {
+  requires std::same_as<Left, RowText> || std::same_as<Right, RowText>
+std::string operator+(const Left& left, const Right& right) {
   return std::string(std::string_view(left)).append(std::string_view(right));
 }

@@ -107,11 +107,15 @@ class TableOf : public NBaseSC {
   // The row with this id, or null.
   const Row* f_GetSC(int iId) const { return static_cast<const Row*>(index_.find(iId)); }
   template <class Enum>
-  requires std::is_enum_v<Enum>
-  const Row* f_GetSC(Enum id) const { return f_GetSC(static_cast<int>(id)); }
+    requires std::is_enum_v<Enum>
+  const Row* f_GetSC(Enum id) const {
+    return f_GetSC(static_cast<int>(id));
+  }
 
   // All rows in file order.
-  const std::vector<const Row*>& f_GetAll() const requires Row::hasList {
+  const std::vector<const Row*>& f_GetAll() const
+    requires Row::hasList
+  {
     using List = std::vector<const Row*>;
     if (!list_) list_ = std::make_shared<List>();
     List& list = *static_cast<List*>(list_.get());

@@ -1,5 +1,7 @@
 #include "ui/tabs/award_steps.h"
 
+#include "engine/ui/label.h"
+#include "engine/ui/sprite.h"
 #include "framework/ui/ui_event_listener.h"
 #include "ui/painters.h"
 

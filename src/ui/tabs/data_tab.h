@@ -1,5 +1,5 @@
-// A tab that shows what the server tells of the player: it asks for that whenever it is opened, with
-// its lists at their start, and is drawn anew with all news.
+// A tab that shows what the server tells of the player: it asks for that whenever it is opened,
+// with its lists at their start, and is drawn anew with all news.
 #pragma once
 
 #include "playerdata/award.h"

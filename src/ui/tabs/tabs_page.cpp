@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/in_sight.h"
+#include "engine/ui/label.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
 #include "ui/lists/grid_util.h"

@@ -35,8 +35,8 @@ class FloatingTipPage : public UIFramwork {
   const std::vector<Handle<Tip>>& tips() const { return tips_; }
   // Starts one when it has been filled.
   void f_Tell(std::string_view itemTemplate, const std::function<void(Tip& tip)>& fill) {
-    auto idle = std::ranges::find_if_not(
-        tips_, &Tip::isInUse, [](const auto& tip) -> auto& { return *tip; });
+    auto idle = std::ranges::find_if_not(tips_, &Tip::isInUse,
+                                         [](const auto& tip) -> auto& { return *tip; });
     if (idle == tips_.end()) {
       const Handle<Node> made = f_GetObject(itemTemplate)->copyTo(*f_GetObject("ItemParent"));
       idle = tips_.insert(idle, made->get<Tip>());

@@ -68,27 +68,12 @@ Handle<ccUIBase> gallery() {
 }
 
 const std::vector<Window> kWindows = {
-    {"道具信息",
-     [] {
-       showThing({Good, kEnergyPill, 10});
-     }},
-    {"宝箱信息",
-     [] {
-       showThing({Good, kBox, 1});
-     }},
-    {"武将信息",
-     [] {
-       showThing({Card, 1201, 1});
-     }},
+    {"道具信息", [] { showThing({Good, kEnergyPill, 10}); }},
+    {"宝箱信息", [] { showThing({Good, kBox, 1}); }},
+    {"武将信息", [] { showThing({Card, 1201, 1}); }},
     {"恭喜获得", [] { ccUIManage::f_Open(GainAwardShowParam{someThings()}); }},
-    {"获得武将",
-     [] {
-       UITool::f_GotoPage(*gallery(), EquipSythesis{{{Card, 1201, 1}}});
-     }},
-    {"合成装备",
-     [] {
-       UITool::f_GotoPage(*gallery(), EquipSythesis{{{Equip, 3016, 3}}});
-     }},
+    {"获得武将", [] { UITool::f_GotoPage(*gallery(), EquipSythesis{{{Card, 1201, 1}}}); }},
+    {"合成装备", [] { UITool::f_GotoPage(*gallery(), EquipSythesis{{{Equip, 3016, 3}}}); }},
     {"十连招募",
      [] {
        UITool::f_GotoPage(*gallery(), EquipSythesis{.things = {{Card, 1109, 1},
@@ -110,10 +95,7 @@ const std::vector<Window> kWindows = {
        ccUIManage::f_Open(AwardTipPageParam{"首次通关奖励", kBoxAward - 1});
        ccUIManage::f_Open(AwardTipPageParam{"通关奖励", kBoxAward});
      }},
-    {"物品一览",
-     [] {
-       ccUIManage::f_Open(ItemShowPageParam{"物品一览", allGoods()});
-     }},
+    {"物品一览", [] { ccUIManage::f_Open(ItemShowPageParam{"物品一览", allGoods()}); }},
     {"副本宝箱",
      [] {
        ccUIManage::f_Open(BoxGetSubPageParam{
@@ -143,10 +125,7 @@ const std::vector<Window> kWindows = {
     {"首充好礼", [] { ccUIManage::f_Open("FirstRechargePage"); }},
     {"使用购买", [] { ccUIManage::f_Open(GoodUseAndBuyPageParam{kEnergyPill}); }},
     {"选择奖励", [] { ccUIManage::f_Open("SelectAward", ownedBox()); }},
-    {"翻牌",
-     [] {
-       ccUIManage::f_Open(ChooseAwardParam{someThings(), 2});
-     }},
+    {"翻牌", [] { ccUIManage::f_Open(ChooseAwardParam{someThings(), 2}); }},
     {"批量出售",
      [] {
        ccUIManage::f_Open(
@@ -162,10 +141,7 @@ const std::vector<Window> kWindows = {
     {"转盘", [] { ccUIManage::f_Open("TurntablePage"); }},
     {"往日节日", [] { ccUIManage::f_Open("OldFestivalsPage"); }},
     {"排行榜", [] { ccUIManage::f_Open("RankListPage"); }},
-    {"获取途径",
-     [] {
-       ccUIManage::f_Open(GetWayPageParam{Money, eUserAttr_GodSoul});
-     }},
+    {"获取途径", [] { ccUIManage::f_Open(GetWayPageParam{Money, eUserAttr_GodSoul}); }},
     {"战斗胜利",
      [] {
        ccUIManage::f_Open(
