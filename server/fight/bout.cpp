@@ -28,6 +28,7 @@ constexpr int kHitRate = 9'500, kCritRate = 1'000;
 constexpr double kCritical = 1.5;
 constexpr double kForce = 2;   // of every blow, so that equals fight for some seven turns
 constexpr double kLuck = 0.1;  // so much more or less
+constexpr double kOfASkillLevel = 0.01;
 
 // Rows of the buff table.
 enum Buff { Stronger = 1, Shielded, Weaker, Stunned, Burning, Silenced, Discouraged };
@@ -254,12 +255,16 @@ int64_t Bout::attackOf(const Unit& unit, const MagicDT& skill) {
   return std::llround(attack * std::uniform_real_distribution(1 - kLuck, 1 + kLuck)(random_));
 }
 
+double Bout::practice(const Unit& unit) {
+  return 1 + kOfASkillLevel * unit.fighter.skillLevel;
+}
+
 void Bout::strike(const Unit& by, Unit& target, const MagicDT& skill) {
   const bool isCritical = happens(kCritRate + by.of(Role::CritR) - target.of(Role::AntiknockR));
   const auto attack = static_cast<double>(attackOf(by, skill));
   const int defence = target.of(skill.iType == kMagic ? Role::MDef : Role::Def);
   double damage = kForce * attack * attack / (attack + std::max(defence, 0) + 1);
-  damage *= raisedBy(by.of(Role::DamageR)) * raisedBy(-target.of(Role::InjurySR));
+  damage *= practice(by) * raisedBy(by.of(Role::DamageR)) * raisedBy(-target.of(Role::InjurySR));
   if (target.buffs.contains(Shielded)) damage *= 1 - percentOf(Shielded);
   if (isCritical) damage *= kCritical;
 
@@ -274,7 +279,7 @@ void Bout::strike(const Unit& by, Unit& target, const MagicDT& skill) {
 }
 
 void Bout::heal(const Unit& by, Unit& target, const MagicDT& skill) {
-  const int64_t healed = attackOf(by, skill);
+  const int64_t healed = std::llround(practice(by) * static_cast<double>(attackOf(by, skill)));
   target.hp += healed;
   tell(target, EM_AttackType::eBase, {.m_iCirt = kOrdinary, .m_iHp = ccMath::f_ToInt(healed)});
 }

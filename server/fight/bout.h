@@ -63,6 +63,7 @@ class Bout {
   void strike(const Unit& by, Unit& target, const MagicDT& skill);
   void heal(const Unit& by, Unit& target, const MagicDT& skill);
   void layBuff(Unit& by, const Units& struck, const MagicDT& skill);
+  static double practice(const Unit& unit);  // what the level of his skills makes of them
   int64_t attackOf(const Unit& unit, const MagicDT& skill);
   void tell(const Unit& unit, EM_AttackType kind, stBeAttackInfor hit = {});
 

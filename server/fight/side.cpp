@@ -179,6 +179,7 @@ Side lineUp(const Player& player) {
       const CardPoolDT& card = *place->second.team.m_CardPoolDT;
       Fighter& fighter = side.emplace_back(hero(card.m_iTempleteId(), at, place->second.property));
       fighter.role.m_iId = card.iId();
+      fighter.skillLevel = card.uSkyDestinyLv;
       fighter.isAwakened = card.m_iLvAwaken >= kAwakened;
       if (card.m_FashionableDressDT)
         fighter.role.m_iFanshionDressId = card.m_FashionableDressDT->iId;

@@ -18,6 +18,7 @@ struct Fighter {
   RoleProperty property;  // everything else
   int model = 0;          // row of the role-model table
   std::array<const MagicDT*, 4> skills{};
+  int skillLevel = 0;       // by his destiny
   bool isAwakened = false;  // far enough for the greatest form of his joint skill
 };
 using Side = std::vector<Fighter>;

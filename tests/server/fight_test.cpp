@@ -76,6 +76,21 @@ TEST_F(BoutTest, StrengthWinsAndEqualsTakeTurns) {
   EXPECT_LE(endless.turns, 15);
 }
 
+TEST_F(BoutTest, EachLevelOfTheSkillsStrikesHarder) {
+  Side wall = soldiers(30);
+  for (Fighter& fighter : wall) fighter.role.m_iMaxHp = 1'000'000'000'000;
+  const auto damageOf = [&](int skillLevel) {
+    Side own = soldiers(30);
+    for (Fighter& fighter : own) {
+      fighter.role.m_iMaxHp = 1'000'000'000'000;
+      fighter.skillLevel = skillLevel;
+    }
+    random.seed(1);
+    return static_cast<double>(fight(own, wall).damage);
+  };
+  EXPECT_NEAR(damageOf(10) / damageOf(0), 1.1, 0.01);
+}
+
 // All heroes with all their skills, in lines where many know each other.
 TEST_F(BoutTest, EveryHeroCanFight) {
   RoleProperty property;
@@ -134,6 +149,7 @@ TEST_F(LineUpTest, HeroesFightWithWhatTheirPlayerSees) {
     RoleProperty seen = team.f_GetCardAllProperty(*cards.f_GetForId(fighter.role.m_iId));
     RolePropertyTools::f_UpdateAddProperty(seen);
     EXPECT_EQ(fighter.role.m_iMaxHp, seen.f_GetHp());
+    EXPECT_EQ(fighter.skillLevel, cards.f_GetForId(fighter.role.m_iId)->uSkyDestinyLv);
     for (const int place : {EM_RoleProperty::Atk, EM_RoleProperty::Def, EM_RoleProperty::CritR})
       EXPECT_EQ(fighter.property.f_GetProperty(place), seen.f_GetProperty(place));
   }
