@@ -110,4 +110,25 @@ TEST_F(SevenDaysTest, TheHuntBringsPointsForItsBoxes) {
   EXPECT_EQ(ask(Command::CS_GodDressBox, kFirstBox), eOR_TimesLimit);
 }
 
+// The others hunt no longer than he can.
+TEST_F(SevenDaysTest, TheHuntPaysForThePlaceThatItsLastDayHasShown) {
+  constexpr int16_t kHunt = 1;
+  constexpr uint8_t kTen = 2;
+  constexpr int kPiece = 4044, kForTheFirst = 80;
+  give(Money, eUserAttr_Sycee, 100'000);
+  pass(17);
+  for (int i = 0; i < 21; ++i) ASSERT_EQ(ask(Command::CS_GodDressBuy, kHunt, kTen), OR_Succeed);
+  pass(5);
+  realm.passTime();
+  const auto pieces = [this] {
+    int sum = 0;
+    for (const SC_EquipFragmentInfo& stack : player().all<SC_EquipFragmentInfo>())
+      if (stack.tempId == kPiece) sum += stack.num;
+    return sum;
+  };
+  const int before = pieces();
+  emptyAwardCentre();
+  EXPECT_EQ(pieces() - before, kForTheFirst);
+}
+
 }  // namespace

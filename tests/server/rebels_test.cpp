@@ -96,7 +96,7 @@ TEST_F(ServerRebelsTest, ExploitsOfADayBringAwardsOnce) {
   const int before = RealmTest::have(second.iAward);
   pass(kDay);
   EXPECT_EQ(takeAward(0), eOR_ParamErr) << "they begin anew";
-  for (int64_t id = player().newId(); id > 0; --id) ask(Command::CS_AwardCenterRecv, id);
+  emptyAwardCentre();
   EXPECT_GE(RealmTest::have(second.iAward), before + second.iNum)
       << "what he left lies in the award centre";
 }

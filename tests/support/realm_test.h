@@ -45,6 +45,10 @@ struct RealmTest : testing::Test {
     return 0;
   }
 
+  void emptyAwardCentre() {
+    for (int64_t id = player().newId(); id > 0; --id) ask(SocketCommand::CS_AwardCenterRecv, id);
+  }
+
   template <class... Values>
   int32_t ask(CommandId command, const Values&... values) {
     CreateSocketBuf body;

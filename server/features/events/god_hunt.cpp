@@ -38,12 +38,18 @@ const GodDressDT* eventOf(const Clock& clock) {
   return event == rows.end() ? nullptr : *event;
 }
 
-// --- The ranking: of the others the first ones hunt a little every day ---
+// --- The ranking: of the others the first ones hunt a little every day that has draws ---
+
+int32_t lastDayOfDraws() {
+  const auto& events = gameData().m_GodDressSC.f_GetAll();
+  if (events.empty()) return 0;
+  return ccMath::time_t2DateTime(GodDressPool::f_GetDrawDays(*events.front()).end - 1).day;
+}
 
 int32_t scoreOfOther(int64_t id, int32_t dayOfMonth) {
   constexpr int kHunters = 30;
   const auto zeal = static_cast<int32_t>(std::max<int64_t>(kHunters + kFirstOther - id, 0));
-  return zeal * dayOfMonth / 4 * kPoints;
+  return zeal * std::min(dayOfMonth, lastDayOfDraws()) / 4 * kPoints;
 }
 
 int32_t placeOf(int32_t score, int32_t dayOfMonth) {
