@@ -215,6 +215,11 @@ TEST_F(SaleTest, ARebateThatWasPaidForInTimeIsKept) {
   EXPECT_EQ(sycee() - had, 60);
 }
 
+TEST_F(SaleTest, ARechargeThatEarnsTheRebateBeginsIt) {
+  pay(3);
+  EXPECT_EQ(gained(Command::CS_DsicountRecharge), 60);
+}
+
 TEST_F(SaleTest, LeadsToARebate) {
   EXPECT_EQ(ask(Command::CS_DsicountRecharge), eOR_NotAllowBuyCond);
   EXPECT_EQ(ask(Command::CS_DiscountRechargeInfo), OR_Succeed);

@@ -92,10 +92,15 @@ void endRebate(Player& player, const DiscountRechargeDT& row, int32_t end) {
     leaveInAwardCentre(player, kRow, {row.iLevel, 0}, {moneyOf(eUserAttr_Sycee, row.iReturn)});
 }
 
-// Begins when a player who has come the whole way first looks at it. One that has run out takes the
-// way with it.
+int32_t nextRebate(const Discount& discount) {
+  constexpr int32_t kMost = 5;
+  return std::min(discount.rebatesTaken + 1, kMost);
+}
+
+// Begins when a player who has come the whole way first looks at it, or has paid for it before. One
+// that has run out takes the way with it.
 const DiscountRechargeDT* rebateOf(Player& player) {
-  constexpr int32_t kHour = 3600, kMost = 5;
+  constexpr int32_t kHour = 3600;
   const auto& rows = gameData().m_DiscountRechargeSC;
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
@@ -105,7 +110,7 @@ const DiscountRechargeDT* rebateOf(Player& player) {
     endRebate(player, *row, end);
   if (discount.progress < Pool::kWholeWay) return nullptr;
   if (discount.rebate == 0) {
-    discount.rebate = std::min(discount.rebatesTaken + 1, kMost);
+    discount.rebate = nextRebate(discount);
     discount.rebateBegin = now;
   }
   return rows.f_GetSC(discount.rebate);
@@ -113,6 +118,15 @@ const DiscountRechargeDT* rebateOf(Player& player) {
 
 bool isPaid(Player& player, const DiscountRechargeDT& rebate) {
   return yuanPaid(player, player.state<Discount>().rebateBegin) >= rebate.iLevel;
+}
+
+void beginPaidRebate(Discount& discount, const Payment& payment) {
+  const int32_t next = nextRebate(discount);
+  const DiscountRechargeDT* row = gameData().m_DiscountRechargeSC.f_GetSC(next);
+  const bool isDue = discount.rebate == 0 && discount.progress >= Pool::kWholeWay;
+  if (!isDue || !row || payment.yuan < row->iLevel) return;
+  discount.rebate = next;
+  discount.rebateBegin = payment.time;
 }
 
 int32_t tellRebate(Player& player, ReadBuf& request) {
@@ -166,8 +180,9 @@ void addDiscounts(Realm& realm) {
   realm.payWhenDue([](Player& player) {
     if (player.state<Discount>().rebate != 0) rebateOf(player);
   });
-  realm.onPayment([](Player& player, const Payment& /*payment*/) {
+  realm.onPayment([](Player& player, const Payment& payment) {
     ReadBuf nothing;
+    beginPaidRebate(player.state<Discount>(), payment);
     if (player.state<Discount>().rebate != 0) tellRebate(player, nothing);
   });
   realm.on(SocketCommand::CS_DiscountPropInfo, tellOffers);
