@@ -54,6 +54,23 @@ TEST_F(GearTest, LuckyStepsLeadFurtherForTheSamePrice) {
             kMoney - player().attribute(eUserAttr_Money));
 }
 
+TEST_F(GearTest, StepsLeadFurtherAsOftenAsTheVipLevelPromises) {
+  constexpr int kSteps = 2000, kTopVip = 1'000'000;
+  reachLevel(100);
+  player().attribute(eUserAttr_Vip, kTopVip);
+  player().attribute(eUserAttr_Money, 100'000'000);
+  std::array<int, 4> steps{};  // by the levels that they led up
+  for (int i = 0; i < kSteps; ++i) {
+    SC_EquipInfo begun = piece();
+    begun.lvIntensify = 1;
+    player().put(begun);
+    ASSERT_EQ(ask(Command::CS_EquipIntensifyOneKey, sword, int16_t{2}), OR_Succeed);
+    ++steps.at(static_cast<std::size_t>(piece().lvIntensify - 1));
+  }
+  EXPECT_NEAR(steps[2] / double(kSteps), 0.35, 0.03);
+  EXPECT_NEAR(steps[3] / double(kSteps), 0.15, 0.03);
+}
+
 TEST_F(GearTest, TriesForAStarEndWithIt) {
   const auto tryStar = [&](uint8_t payment) {
     return ask(Command::CS_EquipStarsup, sword, payment);

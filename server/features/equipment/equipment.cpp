@@ -21,14 +21,17 @@ SC_EquipCostHistory& spentOn(const Piece& piece) {
   return piece.player.state<GearCosts>().spent[piece.after.id];
 }
 
-bool isLucky(Player& player, int chance) {  // in hundredths of a percent
-  return happens(player.realm, chance, 10'000);
+constexpr int kAlways = 10'000;  // chances are hundredths of a percent
+
+bool isLucky(Player& player, int chance) {
+  return happens(player.realm, chance, kAlways);
 }
 
 // With luck a step leads two or three levels up.
 int levelsOfAStep(Player& player) {
-  if (isLucky(player, player.privilege(EM_VipPrivilege::TripleStrengthening))) return 3;
-  return isLucky(player, player.privilege(EM_VipPrivilege::DoubleStrengthening)) ? 2 : 1;
+  const int two = player.privilege(EM_VipPrivilege::DoubleStrengthening),
+            three = player.privilege(EM_VipPrivilege::TripleStrengthening);
+  return 1 + static_cast<int>(drawByWeight(player.realm, {kAlways - two - three, two, three}));
 }
 
 // Step by step, until the level that the player wants is reached.
