@@ -63,26 +63,26 @@ void train(Player& player, TariningInfoItem& slot) {
   note(player, Deed::Training);
 }
 
-// The first ones of a day are free, then tokens are taken before money.
-int32_t payForTraining(Player& player) {
-  int32_t& today = groundOf(player).TariningTime;
-  const bool isPaid = today < Pool::kFreeTrainings || player.take(Good, Pool::TariningGoodsId, 1);
-  const int32_t refusal =
-      isPaid ? OR_Succeed
-             : takeCosts(player, {{Money, eUserAttr_Money, priceOf(Pool::kMoneyPrice)}});
-  today += refusal == OR_Succeed;
-  return refusal;
+// The first ones of a day are free, then tokens are taken.
+bool takesNoMoney(Player& player) {
+  return groundOf(player).TariningTime < Pool::kFreeTrainings ||
+         player.take(Good, Pool::TariningGoodsId, 1);
 }
 
-// On as many as the player can pay for; refused when there is none.
+// On as many as the player can pay for; refused when there is none. Money is spent only by who has
+// nothing else to train with, so that nobody pays unasked.
 int32_t trainOn(Player& player, const Slots& slots) {
-  if (slots.empty()) return eOR_ParamErr;
-  for (TariningInfoItem* slot : slots) {
-    const int32_t refusal = payForTraining(player);
-    if (refusal != OR_Succeed && slot == slots.front()) return refusal;
-    if (refusal != OR_Succeed) break;
-    train(player, *slot);
-  }
+  const AwardList price{{Money, eUserAttr_Money, priceOf(Pool::kMoneyPrice)}};
+  int32_t refusal = eOR_ParamErr;
+  auto slot = slots.begin();
+  const auto trainOnNext = [&] {
+    ++groundOf(player).TariningTime;
+    train(player, **slot++);
+  };
+  while (slot != slots.end() && takesNoMoney(player)) trainOnNext();
+  if (slot == slots.begin())
+    while (slot != slots.end() && (refusal = takeCosts(player, price)) == OR_Succeed) trainOnNext();
+  if (slot == slots.begin()) return refusal;
   player.push(groundOf(player));
   return OR_Succeed;
 }
