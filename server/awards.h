@@ -28,6 +28,13 @@ std::vector<SC_CenterAwardNode> giveDrawn(Player& player, int awardId, int draws
 void leaveInAwardCentre(Player& player, uint8_t row, std::array<int32_t, 2> values,
                         const AwardList& awards);
 
+// Ingots that were spent and have come back. As many of those that the player spends next are no
+// deed: so the same ones count once, however often they go round.
+struct Refunds {
+  int32_t sycee = 0;
+  FIELDS(sycee)
+};
+
 // Takes what something costs, one thing after the other. When one is short this gives the code that
 // tells so, and the handler refuses with it.
 int32_t takeCosts(Player& player, const AwardList& costs);

@@ -6,6 +6,7 @@
 #include "playerdata/player_level_info.h"
 #include "playerdata/privileges.h"
 #include "playerdata/properties/game_formula.h"
+#include "server/awards.h"
 #include "server/game_data.h"
 #include "server/realm.h"
 #include "tables/equipment/treasure.h"
@@ -100,14 +101,25 @@ const std::map<EM_UserAttr, Deed> kSpending = {
     {eUserAttr_Prestige, Deed::PrestigeSpent}, {eUserAttr_GeneralSoul, Deed::GeneralSoulsSpent},
 };
 
+void noteSpending(Player& player, EM_UserAttr which, int amount) {
+  const auto spent = kSpending.find(which);
+  if (spent == kSpending.end()) return;
+  if (which == eUserAttr_Sycee) {
+    int32_t& refunded = player.state<Refunds>().sycee;
+    const int again = std::min(refunded, amount);
+    refunded -= again;
+    amount -= again;
+  }
+  if (amount > 0) note(player, spent->second, amount);
+}
+
 bool changeAttribute(Player& player, int32_t id, int64_t by) {
   const auto which = static_cast<EM_UserAttr>(id);
   if (which == eUserAttr_Exp) return learn(player, by);
   const int64_t left = player.attribute(which) + by;
   if (left < 0) return false;
   player.attribute(which, ccMath::f_ToInt(left));
-  const auto spent = kSpending.find(which);
-  if (by < 0 && spent != kSpending.end()) note(player, spent->second, static_cast<int>(-by));
+  if (by < 0) noteSpending(player, which, static_cast<int>(-by));
   return true;
 }
 

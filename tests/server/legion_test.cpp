@@ -240,18 +240,28 @@ TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {
   EXPECT_EQ(take(99), eOR_OutOfTimeRange);
 }
 
-TEST_F(LegionRealmTest, TheRestOfARedPacketGoesBackToWhoIsAMemberNoMore) {
+TEST_F(LegionRealmTest, TheRestOfARedPacketWaitsInTheAwardCentre) {
+  constexpr int kPacket = 200;
   join(kWeakest);
-  player().attribute(eUserAttr_Sycee, 200);
+  emptyAwardCentre();
+  player().attribute(eUserAttr_Sycee, kPacket);
   const auto give = [&] { return ask(Command::CS_LegionAwardRedPacket, uint8_t{1}); };
   EXPECT_EQ(give(), OR_Succeed);
+  pass(kDay);
+  realm.passTime();
+  emptyAwardCentre();
+  EXPECT_EQ(have(eUserAttr_Sycee), kPacket) << "nobody has looked at it";
+
+  EXPECT_EQ(give(), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_LegionQuit), OR_Succeed);
-  EXPECT_EQ(have(eUserAttr_Sycee), 200);
+  emptyAwardCentre();
+  EXPECT_EQ(have(eUserAttr_Sycee), kPacket);
   pass(kDay + 1);
   becomeFounder();
   const int sycee = have(eUserAttr_Sycee);
   EXPECT_EQ(give(), OR_Succeed);
   EXPECT_EQ(ask(Command::CS_LegionDissolve), OR_Succeed);
+  emptyAwardCentre();
   EXPECT_EQ(have(eUserAttr_Sycee), sycee);
 }
 

@@ -137,6 +137,25 @@ TEST_F(RecyclingTest, GearBringsWhatWasShown) {
   EXPECT_EQ(player().find<SC_TreasureInfo>(book.id)->lvRefine, 0);
 }
 
+TEST_F(RecyclingTest, IngotsCountAsSpentOnceHoweverOftenTheyComeBack) {
+  constexpr uint8_t kIngots = 2;
+  const auto counted = [&] { return server::timesOf(player(), server::Deed::SyceeSpent); };
+  const auto payForStar = [&] {
+    const int before = player().attribute(eUserAttr_Sycee);
+    const int64_t sword = own<SC_EquipInfo>(Equip, kSword);
+    EXPECT_EQ(ask(Command::CS_EquipStarsup, sword, kIngots), OR_Succeed);
+    EXPECT_EQ(ask(Command::CS_Recycle, uint8_t{6}, Recycled{{sword}}), OR_Succeed);
+    EXPECT_EQ(player().attribute(eUserAttr_Sycee), before);
+  };
+  payForStar();
+  const int once = counted();
+  EXPECT_GT(once, 0);
+  payForStar();
+  EXPECT_EQ(counted(), once);
+  player().take(Money, eUserAttr_Sycee, once + 7);
+  EXPECT_EQ(counted(), once + 7);
+}
+
 TEST_F(RecyclingTest, WhatIsInUseStays) {
   const int64_t leader = player().find<SC_FormationInfo>(0)->cardId;
   const int64_t hero = own<SC_CardInit>(Card, kHero), sword = own<SC_EquipInfo>(Equip, kSword);

@@ -61,6 +61,12 @@ SC_TreasureInfo newOne(const SC_TreasureInfo& treasure) {
   return {.id = treasure.id, .tempId = treasure.tempId, .Num = treasure.Num, .lvIntensify = 1};
 }
 
+void giveBack(Player& player, const AwardList& returns) {
+  for (const ResourceCommonDT& back : returns)
+    if (back.isSame(Money, eUserAttr_Sycee)) player.state<Refunds>().sycee += back.mResourceNum;
+  giveAwards(player, returns);
+}
+
 // --- Requests ---
 
 template <class Message>
@@ -74,7 +80,7 @@ int32_t giveUp(Player& player, const Recycled& things, int32_t notThere) {
       addAward(returns, back.mResourceType, back.mResourceId, back.mResourceNum);
     player.remove<Message>(id);
   }
-  giveAwards(player, returns);
+  giveBack(player, returns);
   return returns.empty() ? notThere : OR_Succeed;
 }
 
@@ -96,7 +102,7 @@ int32_t makeNew(Player& player, int64_t id, int32_t notThere) {
   const int32_t paid = takeCosts(player, {{Money, eUserAttr_Sycee, kRebirthSycee}});
   if (paid != OR_Succeed) return paid;
   player.put(newOne(*thing));
-  giveAwards(player, returns);
+  giveBack(player, returns);
   return OR_Succeed;
 }
 

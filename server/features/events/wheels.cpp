@@ -29,6 +29,11 @@ void keep(std::vector<Record>& records, Record record) {
   if (records.size() > kRecords) records.pop_back();
 }
 
+// Of ingots that are won, those up to the stake have only come back.
+void takeStakeBack(Player& player, int stake, int won) {
+  player.state<Refunds>().sycee += std::min(stake, won);
+}
+
 // --- The wheel of fortune ---
 
 struct Spins {
@@ -76,8 +81,10 @@ int32_t turnWheel(Player& player, ReadBuf& /*request*/) {
     return refusal;
   ++times;
   const int16_t won = spin(player.realm, row);
+  const int sycee = row.iParam * won / kWhole;
   player.push(SC_DescendFortune{won});
-  player.give(EM_ResourceType::Money, eUserAttr_Sycee, row.iParam * won / kWhole);
+  player.give(EM_ResourceType::Money, eUserAttr_Sycee, sycee);
+  takeStakeBack(player, row.iParam, sycee);
   keep(player.realm.state<FortuneRecords>().all, {std::string(player.role.szRoleName), won});
   return OR_Succeed;
 }
@@ -179,8 +186,10 @@ int32_t drawAtTable(Player& player, ReadBuf& request) {
   if (price <= 0) return eOR_ParamErr;
   if (const int32_t refusal = takeCosts(player, {moneyOf(eUserAttr_Sycee, price)})) return refusal;
   player.realm.state<Turntable>().pot += price / kPotShare;
+  const int left = player.attribute(eUserAttr_Sycee);
   std::vector<TurntableLottery> draws;
   for (int i = 0; i < (isTen ? kTen : 1); ++i) draws.push_back(drawPrize(player));
+  takeStakeBack(player, price, player.attribute(eUserAttr_Sycee) - left);
   thisWeek<TableDraws>(player).times += isTen ? kTen : 1;
   player.push(draws);
   tellTableBoxes(player, request);

@@ -115,20 +115,24 @@ Packet* findPacket(PacketBox& box, int64_t id) {
   return found == box.packets.end() ? nullptr : &*found;
 }
 
-// What is left of a packet.
-void giveBack(Realm& realm, Packet& packet) {
-  const int rest = f_GetRedPacketKind(packet.kind).iSycee - packet.sycee();
+// What is left of a packet waits for its giver in the award centre.
+void giveBack(Realm& realm, const Legion& legion, Packet& packet) {
+  constexpr uint8_t kRest = 17;  // row of its table
   if (packet.left() <= 0) return;
+  const int rest = f_GetRedPacketKind(packet.kind).iSycee - packet.sycee();
   packet.back = static_cast<int16_t>(rest);
-  Player* giver = isOther(packet.giver) ? nullptr : realm.find(packet.giver);
-  if (giver) giver->give(EM_ResourceType::Money, eUserAttr_Sycee, rest);
+  if (Player* giver = isOther(packet.giver) ? nullptr : realm.find(packet.giver)) {
+    giver->state<Refunds>().sycee += rest;
+    leaveInAwardCentre(*giver, kRest, {rest, 0}, {moneyOf(eUserAttr_Sycee, rest)});
+  }
+  tellMembers(realm, legion, packet);
 }
 
 // A packet lasts a day.
-void clearOld(Realm& realm, PacketBox& box) {
-  std::erase_if(box.packets, [&](Packet& packet) {
+void clearOld(Realm& realm, const Legion& legion) {
+  std::erase_if(realm.state<PacketBoxes>().byLegion[legion.id].packets, [&](Packet& packet) {
     const bool isOver = realm.clock.seconds() - packet.givenAt >= Clock::kDay;
-    if (isOver) giveBack(realm, packet);
+    if (isOver) giveBack(realm, legion, packet);
     return isOver;
   });
 }
@@ -144,7 +148,6 @@ void planDay(Realm& realm, const Legion& legion) {
   constexpr std::size_t kGivers = 2, kFirst = 3;  // the chief and his deputies do other things
   PacketBox& box = realm.state<PacketBoxes>().byLegion[legion.id];
   if (!isNewDay(box.day, realm)) return;
-  clearOld(realm, box);
   const std::size_t count = legion.members.size();
   for (std::size_t i = 0; i < kGivers && count > kFirst; ++i) {
     const int64_t member = legion.members[kFirst + (box.day + i) % (count - kFirst)];
@@ -219,6 +222,7 @@ int32_t takeOne(Player& player, ReadBuf& request) {
   ++own.taken;
   const int16_t share = take(player.realm, *packet, player.id);
   player.give(EM_ResourceType::Money, eUserAttr_Sycee, share);
+  if (packet->giver == player.id) player.state<Refunds>().sycee += share;
   player.push(SC_LegionReceiveRedPacket{id, share});
   tellMembers(player.realm, *legion, *packet);
   return OR_Succeed;
@@ -241,20 +245,20 @@ int32_t tellGivers(Player& player, ReadBuf& /*request*/) {
 void takePacketsBack(Realm& realm, const Legion& legion, int64_t giver) {
   PacketBox& box = realm.state<PacketBoxes>().byLegion[legion.id];
   box.given.erase(giver);
-  for (Packet& packet : box.packets) {
-    if (packet.giver != giver || packet.left() <= 0) continue;
-    giveBack(realm, packet);
-    tellMembers(realm, legion, packet);
-  }
+  for (Packet& packet : box.packets)
+    if (packet.giver == giver) giveBack(realm, legion, packet);
 }
 
 void endPackets(Realm& realm, const Legion& legion) {
   auto& boxes = realm.state<PacketBoxes>().byLegion;
-  for (Packet& packet : boxes[legion.id].packets) giveBack(realm, packet);
+  for (Packet& packet : boxes[legion.id].packets) giveBack(realm, legion, packet);
   boxes.erase(legion.id);
 }
 
 void addLegionPackets(Realm& realm) {
+  realm.payWhenDue([&realm](Player& player) {
+    if (const Legion* legion = legionOf(player)) clearOld(realm, *legion);
+  });
   realm.on(LegionSocketCmd::CS_LegionRedPacketInfo, tellPackets);
   realm.on(LegionSocketCmd::CS_LegionAwardRedPacket, giveOne);
   realm.on(LegionSocketCmd::CS_LegionReceiveRedPacket, takeOne);
