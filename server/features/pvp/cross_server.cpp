@@ -78,13 +78,14 @@ void winStar(Player& player) {
   constexpr uint8_t kPromoted = 11;  // row of the award-centre table
   const auto& titles = gameData().m_CrossServerBattleTitleSC;
   Champion& own = player.state<Champion>();
-  const int needed = titles.f_GetSC(own.title)->iStarNum;
+  const CrossServerBattleTitleDT* title = titles.f_GetSC(own.title);
+  const int needed = title->iStarNum;
   own.stars = std::min(own.stars + 1, needed);
   const CrossServerBattleTitleDT* next = titles.f_GetSC(own.title + 1);
   if (own.stars < needed || !next) return;
   own = {.title = next->iId};
   leaveInAwardCentre(player, kPromoted, {next->iId, 0},
-                     {{EM_ResourceType::Money, eUserAttr_CrossServerScore, next->iAwardScore}});
+                     {{EM_ResourceType::Money, eUserAttr_CrossServerScore, title->iAwardScore}});
 }
 
 void finish(Player& player, bool isWon) {
