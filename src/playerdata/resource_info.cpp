@@ -46,7 +46,7 @@ constexpr Money kMoney[] = {
     {eUserAttr_CrusadeToken, "征讨令", 17, 5, "讨伐叛军时消耗，会随时间恢复"},
     {eUserAttr_LegionContribution, "军团贡献", 18, 5,
      "可用于军团商店兑换道具，加入军团每日祈福或攻打军团副本可获得"},
-    {eUserAttr_CrossServerScore, "积分", 18, 5, "跨服演武所得，可在跨服商店兑换"},
+    {eUserAttr_CrossServerScore, "积分", 19, 5, "跨服演武所得，可在跨服商店兑换"},
     {eUserAttr_TaskScore, "积分", 1006, 5, "日常任务积分，累积积分可以领取积分宝箱"},
 };
 

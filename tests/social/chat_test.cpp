@@ -1,4 +1,5 @@
 // The chat: what is kept of it, and who may say what.
+#include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "net/conn/chat_socket.h"
 #include "playerdata/general_player_pool.h"
@@ -87,6 +88,18 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
   EXPECT_NE(say("又一句"), "");
   own(eUserAttr_Vip, 10);
   EXPECT_EQ(say("又一句"), "需要充值50元及以上方可发言");
+}
+
+TEST_F(ChatTest, TheEmptyFieldTellsWhoMayNotWriteYet) {
+  const auto hint = [] {
+    ccUIManage::f_Open("ChatManage");
+    return page("ChatManage")->f_GetObject("Input")->child("Label")->get<Label>()->text();
+  };
+  EXPECT_EQ(hint(), "请输入聊天内容");
+  pools().m_UserData->f_UpdateLeader(19, 0);
+  EXPECT_EQ(hint(), "聊天20级开启");
+  own(eUserAttr_Vip, 10);
+  EXPECT_EQ(hint(), "需要充值50元及以上方可发言");
 }
 
 TEST_F(ChatTest, ALineStaysInTheFieldUntilItIsTaken) {

@@ -48,6 +48,15 @@ bool carryOut(std::string_view word) {
   return true;
 }
 
+// Why the player can't write yet; empty when he can.
+std::string whySilent() {
+  const UserDataUnit& player = *pools().m_UserData;
+  if (player.f_GetProperty(eUserAttr_Vip) <= kMostSilentVip) return "需要充值50元及以上方可发言";
+  if (player.f_GetProperty(eUserAttr_Level) < kLevel)
+    return CommonTools::f_GetTransLanguage(LevelTooLow);
+  return "";
+}
+
 void tellLimit() {
   constexpr int kBytesOfOne = 3;  // Chinese character
   const int most = ChatPool::kMostBytes;
@@ -104,6 +113,9 @@ void ChatManage::UpdateGUI() {
   f_SetText("Partner", partner == 0   ? "点玩家头像，选择私聊对象"
                        : name.empty() ? ""
                                       : formatted("与 {0} 私聊", name));
+  const std::string reason = whySilent();
+  f_GetObject<Input>("Input")->placeholder(
+      reason.empty() ? CommonTools::f_GetTransLanguage(Empty) : reason);
   if (partner != 0 && name.empty())
     pools().m_GeneralPlayerPool->f_ReadInfor(partner, EM_ReadPlayerStep::Base,
                                              {this, &ChatManage::UpdateGUI});
@@ -126,10 +138,7 @@ void ChatManage::ShowAllChat() {
 // Who adds an emoji is not held up: that is how it has always been. The field takes no more than a
 // line may have.
 void ChatManage::Chat_Send() {
-  const UserDataUnit& player = *pools().m_UserData;
-  if (player.f_GetProperty(eUserAttr_Vip) <= kMostSilentVip)
-    return UITool::Ui_Trip("需要充值50元及以上方可发言");
-  if (player.f_GetProperty(eUserAttr_Level) < kLevel) return UITool::Ui_Trip(LevelTooLow);
+  if (const std::string reason = whySilent(); !reason.empty()) return UITool::Ui_Trip(reason);
 
   const Handle<Input> input = f_GetObject<Input>("Input");
   input->selected(true);
