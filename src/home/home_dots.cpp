@@ -10,6 +10,7 @@
 #include "home/home_buttons.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "shop/pay/recharge_pool.h"
 #include "ui/painters.h"
 
 namespace {
@@ -37,6 +38,13 @@ void HomeDots::onStart() {
                            {this, [this] {
                               const int opened = pools().m_SevenActivityTaskPool->OpenSeverTime();
                               if (std::exchange(serverOpened_, opened) != opened) onShow();
+                            }});
+  // Awards for recharging wait on several pages, and he pays above all of them.
+  payments_ = pools().m_RechargePool->f_GetPayRecordCount();
+  uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
+                           {this, [this] {
+                              const int count = pools().m_RechargePool->f_GetPayRecordCount();
+                              if (std::exchange(payments_, count) != count) onShow();
                             }});
 }
 

@@ -33,5 +33,7 @@ class HomeDots : public Component {
  private:
   void show(const HomeDot& dot) const;
 
-  int serverOpened_ = 0;  // as far as it was known when they were counted
+  // As far as they were known when the dots were counted.
+  int serverOpened_ = 0;
+  int payments_ = 0;
 };

@@ -97,10 +97,16 @@ std::string bonusText(const PccaccyDT& tier, bool isFirst) {
   return bonus > 0 ? text(Bonus, bonus, bonus) : text(NoBonus, bonus, syceeOf(tier));
 }
 
+ResourceCommonDT thingOf(const ShopGiftDT& gift) {
+  return {static_cast<EM_ResourceType>(gift.iType), gift.iTempId, gift.iNum};
+}
+
+// What it holds, where all of that comes. Of other boxes one thing is drawn or chosen.
 AwardList contentsOf(const ShopGiftDT& gift) {
+  constexpr int kFixedAward = 8;
   const BaseGoodsDT* pack = tables().m_BaseGoodsSC.f_GetSC(gift.iTempId);
-  return pack ? pools().m_AwardPool->f_GetAwardPoolDTByAwardId(pack->iEffectData, gift.iNum)
-              : AwardList();
+  if (!pack || pack->iEffect != kFixedAward) return {thingOf(gift)};
+  return pools().m_AwardPool->f_GetAwardPoolDTByAwardId(pack->iEffectData, gift.iNum);
 }
 
 }  // namespace
@@ -207,7 +213,7 @@ void ShowVip::f_BuyGift() {
   if (!gift) return;
   const ShopGiftDT& row = *gift->m_shopGiftDT;
   if (!UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Sycee, row.iNewNum})) return;
-  const AwardList bought{{static_cast<EM_ResourceType>(row.iType), row.iTempId, row.iNum}};
+  const AwardList bought{thingOf(row)};
   const auto show = [bought] { ccUIManage::f_Open(GainAwardShowParam{bought}); };
   pools().m_ShopGiftPool->f_Buy(row.iId, f_Wait({this, show}, BuyingFailed));
 }
