@@ -4,6 +4,7 @@
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
 #include "support/tips_test.h"
+#include "tables/cards/transmigration_card.h"
 
 namespace {
 
@@ -55,6 +56,20 @@ TEST_F(ExchangeTest, TreasuresThatOnlyFeedOthersAreNone) {
   EXPECT_EQ(ownTwo(kLamp), 1);
   EXPECT_EQ(Exchange::f_GetSpareTreasures({.iCost = 2}), (AwardList{{Treasure, kLamp, 2}}));
   EXPECT_TRUE(Exchange::f_GetSpareTreasures({.iCost = 3}).empty());
+}
+
+TEST_F(ExchangeTest, OthersAreOfTheSameQuality) {
+  constexpr int kCamps = 4;
+  int heroes = 0;
+  for (const TransmigrationCardDT* row : tables().m_TransmigrationCardSC.f_GetAll()) {
+    const ResourceCommonDT spent{Card, row->iId, row->iCost};
+    for (int camp = 1; camp <= kCamps; ++camp)
+      for (const ResourceCommonDT& other : Exchange::f_GetTransmigrationCampArr(row->iId, camp)) {
+        EXPECT_EQ(other.mImportant(), spent.mImportant()) << spent.mName() << other.mName();
+        ++heroes;
+      }
+  }
+  EXPECT_GT(heroes, 100);
 }
 
 TEST_F(ExchangeTest, ThePageAsksForBothSidesAndTheMoney) {
