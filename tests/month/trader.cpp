@@ -22,7 +22,8 @@ namespace {
 
 using Command = SocketCommand;
 using enum EM_ResourceType;
-using Gains = std::map<int, double>;  // by kinds of money, for one time
+// By kinds of money, and by goods, some of which are spent like it; for one time.
+using Gains = std::map<int, double>;
 
 constexpr int kLevel = 60, kPlenty = 500'000'000;
 
@@ -75,12 +76,15 @@ class Trader {
     cashIn();
     for (int kind = eUserAttr_Sycee; kind <= eUserAttr_CrossServerScore; ++kind)
       bot_.player().attribute(static_cast<EM_UserAttr>(kind), kPlenty);
+    Gains gains;
+    for (const SC_ItemInit& stack : bot_.all<SC_ItemInit>()) gains[stack.tempId] -= stack.iNum;
     something();
     cashIn();
-    Gains money;
+    for (const SC_ItemInit& stack : bot_.all<SC_ItemInit>()) gains[stack.tempId] += stack.iNum;
     for (int kind = eUserAttr_Sycee; kind <= eUserAttr_CrossServerScore; ++kind)
-      money[kind] = (bot_.has(static_cast<EM_UserAttr>(kind)) - kPlenty) / double(times);
-    return money;
+      gains[kind] = bot_.has(static_cast<EM_UserAttr>(kind)) - kPlenty;
+    for (auto& [kind, gain] : gains) gain /= times;
+    return gains;
   }
 
   // --- Shops: a good must not be worth its price ---
@@ -96,13 +100,15 @@ class Trader {
   }
 
   void tryGood(const std::string& shop, int id, const ResourceCommonDT& thing,
-               const ResourceCommonDT& price) {
-    if (price.mResourceType != EM_ResourceType::Money) return;
-    const double worth = worthOf(thing).at(price.mResourceId);
-    if (worth >= price.mResourceNum)
-      faults_.push_back(shop + " " + std::to_string(id) + " costs " +
-                        std::to_string(price.mResourceNum) + " and brings " +
-                        std::to_string(static_cast<int>(worth)));
+               const AwardList& prices) {
+    const Gains& worth = worthOf(thing);
+    for (const ResourceCommonDT& price : prices) {
+      const auto gain = worth.find(price.mResourceId);
+      if (gain != worth.end() && gain->second >= price.mResourceNum)
+        faults_.push_back(shop + " " + std::to_string(id) + " costs " +
+                          std::to_string(price.mResourceNum) + " " + price.mName() +
+                          " and brings " + std::to_string(gain->second));
+    }
   }
 
   // What can be bought only once, or a few times, is a gift.
@@ -110,7 +116,7 @@ class Trader {
   void tryShop(const std::string& shop, const TableOf<Row>& table) {
     for (const Row* row : table.f_GetAll())
       if (const server::Sale sale = server::saleOf(*row); sale.refresh != EM_ShopRefresh::Never)
-        tryGood(shop, row->iId, sale.thing, sale.price.front());
+        tryGood(shop, row->iId, sale.thing, sale.price);
   }
 
   void tryShops() {
@@ -122,11 +128,11 @@ class Trader {
     for (const ShopRandGoodsDT* row : tables().m_ShopRandGoodsSC.f_GetAll())
       tryGood("changing goods", row->iId,
               {static_cast<EM_ResourceType>(row->iGoodsType), row->iGoodsId, row->iGoodsNum},
-              {EM_ResourceType::Money, row->iCostId, row->iCostNum});
+              {moneyOf(row->iCostId, row->iCostNum)});
     for (const ShopResourceDT* row : tables().m_ShopResourceSC.f_GetAll()) {
       ShopResourcePoolDT goods;
       goods.m_Template = row;
-      tryGood("item shop", row->iId, goods.f_GetGoods(), goods.f_GetPrices(1).front());
+      tryGood("item shop", row->iId, goods.f_GetGoods(), goods.f_GetPrices(1));
     }
   }
 
