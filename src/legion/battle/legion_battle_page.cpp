@@ -167,8 +167,10 @@ void LegionBattlePage::f_ShowSignup() {
   f_GetObject("SigupSubPanel")->active(isSignupOpen_ && !pool().f_IsInBattleTime());
   f_GetObject("BtnSignup")->active(!isSignedUp);
   f_GetObject("AlreadySignupTip")->active(isSignedUp);
+  constexpr int kHour = 3600;
   f_SetText("Desc",
-            CommonTools::f_GetTransLanguage(Description, weekdays(), 23, 55, Rules::kMembers));
+            CommonTools::f_GetTransLanguage(Description, weekdays(), 23, 55, Rules::kMembers,
+                                            Rules::kLevel, Rules::kMembersSince / kHour));
   UITool::f_CountDown(f_GetObject("BeginTime"), battle.begin,
                       CommonTools::f_GetTransLanguage(SignupEndsIn));
 }
