@@ -90,7 +90,8 @@ void paintPagoda(Brush& brush, Vec2 foot, float height, Color ink) {
 }
 
 // Lifted up, more of them is seen behind what lies in front.
-void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda, float lift = 0) {
+void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda, float lift = 0,
+                    float aside = 0) {
   constexpr int kRanges = 4;
   for (int i = 0; i < kRanges; ++i) {
     const float near = static_cast<float>(i) / (kRanges - 1);
@@ -98,11 +99,12 @@ void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda, flo
                       .height = 0.42F - 0.08F * near,
                       .width = 0.30F + 0.22F * near,
                       .seed = seed + 7.7F * static_cast<float>(i),
-                      .rough = mood.rough};
+                      .rough = mood.rough,
+                      .aside = aside};
     const Color ink = mix(mood.far, mood.near, near * near);
     if (pagoda && i == kRanges - 2) {
-      constexpr float kPlace = -0.62F;
-      paintPagoda(brush, {kPlace, range.ridgeAt(kPlace) - 0.01F}, 0.17F, mix(ink, mood.near, 0.3F));
+      const float place = -0.62F - aside;
+      paintPagoda(brush, {place, range.ridgeAt(place) - 0.01F}, 0.17F, mix(ink, mood.near, 0.3F));
     }
     paintRange(brush, range, ink, mood.mist);
     paintMist(brush, range.foot + 0.06F, seed, mood.mist);
@@ -112,9 +114,12 @@ void paintMountains(Brush& brush, const Mood& mood, float seed, bool pagoda, flo
 }  // namespace
 
 void paintLogin(Brush& brush, const LookStyle&) {
-  paintSky(brush, kDawn, 0.39F);
-  paintBirds(brush, {0.12F, 0.29F}, kDawn.near);
-  paintMountains(brush, kDawn, 61, true);
+  // The hill stays below those who stand on it, at the right edge.
+  constexpr float kDesign = 8.0F / 9, kFollows = 0.63F;
+  const float aside = (kDesign - brush.area().right / unitOf(brush)) * kFollows;
+  paintSky(brush, kDawn, 0.39F - aside);
+  paintBirds(brush, {0.12F - aside, 0.29F}, kDawn.near);
+  paintMountains(brush, kDawn, 61, true, 0, aside);
 }
 
 void paintHome(Brush& brush, const LookStyle&) {

@@ -28,7 +28,9 @@ struct Mood {
 // A mountain range that fades into the mist towards its foot.
 struct Range {
   float foot, height, width, seed, rough;
+  float aside = 0;  // moves all of it to the left
   float ridgeAt(float x) const {
+    x += aside;
     const float slow = noise({x / width + seed, seed});
     const float fine = roughNoise({x / width * 5 + seed, seed * 3});
     return foot +

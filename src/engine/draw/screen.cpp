@@ -31,9 +31,15 @@ Vec2 rounded(Vec2 p) {
 
 // What grows or shrinks is drawn at few sizes only and stretched between them, so that not every
 // frame of it makes a picture of its own.
-float drawnScale(float shown) {
+float fewScales(float shown) {
   constexpr float kSizes = 4;  // from one doubling to the next
   return std::exp2(std::ceil(std::log2(std::max(shown, 0.01F)) * kSizes) / kSizes);
+}
+
+// What is larger than at rest is so for a moment, such as a name that falls from above: a picture
+// of that size would come too late.
+float passingScale(float shown) {
+  return std::min(fewScales(shown), 1.0F);
 }
 
 // From design units to pixels.
@@ -240,7 +246,7 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
   const Vec2 whole{made.x / part.width(), made.y / part.height()};
   const float shown = shownScale(matrix);
   const Image* image = pictures_->image(
-      step.name, whole, madeScale * (isStill_ ? shown : drawnScale(shown)), step.grey);
+      step.name, whole, madeScale * (isStill_ ? shown : passingScale(shown)), step.grey);
   if (!image) return;
 
   Vec2 origin = matrix.apply({where.left, where.bottom});
@@ -274,7 +280,7 @@ void Screen::play(const TextStep& step, const Matrix& toPixels, float alpha) {
 void Screen::write(const TextStep& step, const Matrix& matrix, Color color, bool outline) {
   const TextStyle& style = step.style;
   const auto font = static_cast<float>(style.font);
-  const float drawn = scaleOn(madeFor_) * drawnScale(shownScale(matrix));  // pixels of a unit
+  const float drawn = scaleOn(madeFor_) * fewScales(shownScale(matrix));  // pixels of a unit
   const int pixels = std::max(1, static_cast<int>(std::lround(font * drawn)));
   const int border =
       outline ? std::max(1, static_cast<int>(std::lround(pixels * kOutlineShare))) : 0;
