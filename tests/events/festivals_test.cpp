@@ -55,7 +55,7 @@ TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {
 TEST_F(FestivalTest, SignsAreMadeOneAfterTheOther) {
   NewYearSignPool& pool = *pools().m_NewYearSignPool;
   push(SocketCommand::SC_NewYearSignInfo, SC_NewYearSignInfo{2, kMorning});
-  EXPECT_TRUE(pool.f_GetForId(2)->isTaken);
+  EXPECT_TRUE(pool.f_GetForId(2)->isTaken());
   EXPECT_TRUE(pool.f_GetForId(3)->isLater) << "tomorrow";
   push(SocketCommand::SC_NewYearSignInfo, SC_NewYearSignInfo{2, kMorning - 24 * 3600});
   EXPECT_FALSE(pool.f_GetForId(3)->isLater);
@@ -82,16 +82,20 @@ TEST_F(FestivalTest, ExchangesTellWhatIsMissing) {
   EXPECT_TRUE(pools().m_RedPacketExchangePool->f_GetOffers().empty());
 }
 
+// Also for whoever has slept through the first day with the game open.
 TEST_F(FestivalTest, FestivalsComeAnewEachMonth) {
+  constexpr int64_t kThirdDay = 2 * 24 * 3600;
   const auto days = [] { return pools().m_SingleRechargePool->f_GetForId(2)->window(); };
   const TimeWindow before = days();
   EXPECT_TRUE(before.isOpen());
-  pools().m_SingleRechargePool->f_GetForId(2)->isTaken = true;
-  time(before.end);
+  push(SocketCommand::SC_NewYearRechargeAwardInfo, std::vector<SC_NewYearRechargeAwardInfo>{{2, 1}},
+       EM_Change::Changed);
+  EXPECT_TRUE(pools().m_SingleRechargePool->f_GetForId(2)->isTaken());
+  time(before.end + kThirdDay);
   gameEvents().f_ForceBroadcast(MessageDef::TheNextDay);
   EXPECT_EQ(days().begin, before.end);
   EXPECT_TRUE(days().isOpen());
-  EXPECT_FALSE(pools().m_SingleRechargePool->f_GetForId(2)->isTaken);
+  EXPECT_FALSE(pools().m_SingleRechargePool->f_GetForId(2)->isTaken());
 }
 
 // The light runs at least once and a half around, and what was won is shown once.

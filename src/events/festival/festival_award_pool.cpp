@@ -1,20 +1,11 @@
 #include "events/festival/festival_award_pool.h"
 
-#include "framework/util/math.h"
 #include "net/conn/ask.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/privileges.h"
 
 FestivalAwardPool::FestivalAwardPool(SocketCommand info, SocketCommand get)
-    : info_(info), get_(get) {
-  gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &FestivalAwardPool::startDay});
-}
-
-// The server names what has been taken this month, and nothing else.
-void FestivalAwardPool::startDay() {
-  if (ccMath::time_t2DateTime(session().f_GetServerTime()).day > 1) return;
-  for (const Ref& award : f_GetAll()) award->isTaken = false;
-}
+    : info_(info), get_(get) {}
 
 void FestivalAwardPool::f_CheckRedPoint() {
   std::map<std::pair<int, int>, int> sums;  // by the days for which they are
@@ -32,7 +23,7 @@ void FestivalAwardPool::f_CheckRedPoint() {
 
 void FestivalAwardPool::f_SetTaken(int awardId) {
   if (const Ref award = f_GetForId(awardId))
-    award->isTaken = true;
+    award->f_SetTaken(true);
   else
     MessageBox::ASSERT("节日活动没有奖励 {0}", awardId);
 }

@@ -20,12 +20,15 @@ struct FestivalAwardDT : BasePoolDT<int64_t> {
 
   // --- How the player stands ---
   int mProgress = 0;
-  bool isTaken = false;
+  int64_t takenOf = 0;   // when the festival began that has given it
   bool isLater = false;  // others come first
 
   TimeWindow window() const { return TimeWindow::ofDays(iFirstDay, iEndDay); }
+  // Festivals come anew each month, and their awards with them.
+  void f_SetTaken(bool isTaken) { takenOf = isTaken ? window().begin : 0; }
+  bool isTaken() const { return takenOf != 0 && takenOf == window().begin; }
   bool isReady() const {
-    return !isTaken && !isLater && mProgress >= iCondition && window().isOpen();
+    return !isTaken() && !isLater && mProgress >= iCondition && window().isOpen();
   }
 };
 
@@ -48,8 +51,6 @@ class FestivalAwardPool : public BasePool<FestivalAwardDT> {
   void f_SetTaken(int awardId);
 
  private:
-  void startDay();
-
   const SocketCommand info_, get_;
   LoadGate loaded_{LoadGate::Again::NextDay};
 };

@@ -7,7 +7,6 @@
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "ui/navigation.h"
-#include "ui/painters.h"
 #include "ui/ui_tool.h"
 
 namespace {
@@ -25,13 +24,13 @@ enum Text {
 };
 
 AwardStep stepOf(const FestivalAwardDT& award) {
-  const bool isOpen = !award.isTaken && !award.isLater;
+  const bool isOpen = !award.isTaken() && !award.isLater;
   const bool hasWay = isOpen && !award.szUIName.empty();
   return {.id = ccMath::f_ToInt(award.iId()),
           .title = award.szTitle,
           .note = isOpen ? formatted("{0}/{1}", award.mProgress, award.iCondition) : "",
           .awards = award.awards,
-          .state = award.isTaken     ? AwardStep::Taken
+          .state = award.isTaken()   ? AwardStep::Taken
                    : award.isReady() ? AwardStep::Ready
                    : hasWay          ? AwardStep::Way
                                      : AwardStep::Locked};
@@ -53,11 +52,6 @@ std::string f_GetFestivalEnd(int64_t end) {
 }
 
 FestivalAwardsCtl::FestivalAwardsCtl() : DataTab(InfoFailed) {}
-
-void FestivalAwardsCtl::f_Open() {
-  UITool::f_CreateRole(ModelPoint, heroCard_);
-  DataTab::f_Open();
-}
 
 void FestivalAwardsCtl::f_Ask(SocketCallbackDT callbacks) {
   f_GetPool().f_QueryInfo(std::move(callbacks));

@@ -5,13 +5,12 @@
 #include "ui/tabs/award_steps.h"
 #include "ui/tabs/data_tab.h"
 
-// The template is UI/Festival/Awards.
+// The template is UI/Festival/Awards, or GuestAwards.
 class FestivalAwardsCtl : public DataTab {
  public:
   FestivalAwardsCtl();
-  void f_Open() override;
 
-  FIELDS_AFTER(DataTab, LabelTimeLeft, TotalNum, ModelPoint, Steps, heroCard_)
+  FIELDS_AFTER(DataTab, LabelTimeLeft, TotalNum, Steps)
 
  protected:
   using Awards = FestivalAwardPool::List;
@@ -28,9 +27,7 @@ class FestivalAwardsCtl : public DataTab {
   void OnStep(const AwardStep& step);
 
   Handle<Label> LabelTimeLeft, TotalNum;
-  Handle<Node> ModelPoint;
   Handle<AwardSteps> Steps;
-  int heroCard_ = 0;  // who invites
 };
 
 // "活动截止：2027年1月31日", the last day before the end; 0 = it is over.

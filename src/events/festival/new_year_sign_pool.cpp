@@ -83,14 +83,14 @@ bool NewYearSignPool::f_Waits(const FestivalAwardDT& day) const {
   const auto isSeen = [this] {
     return App::get().settings().getInt(seenKey()) == ccMath::f_ToInt(f_GetCycleEnd());
   };
-  return day.isReady() || (!day.isTaken && !day.isLater && day.window().isOpen() && !isSeen());
+  return day.isReady() || (!day.isTaken() && !day.isLater && day.window().isOpen() && !isSeen());
 }
 
 void NewYearSignPool::onSigned(const SC_NewYearSignInfo& told) {
   const bool isToday =
       CommonTools::f_CheckSameDay(told.lastSignedTime, session().f_GetServerTime());
   for (const Ref& day : f_GetAll()) {
-    day->isTaken = day->iId() <= told.eSignedDays;
+    day->f_SetTaken(day->iId() <= told.eSignedDays);
     day->isLater = day->iId() > told.eSignedDays + (isToday ? 0 : 1);
   }
   f_CheckRedPoint();

@@ -38,7 +38,7 @@ RedPacketTaskPool::List RedPacketTaskPool::f_GetTasks() const {
     if (task->iData1() == mRecruitGiftTaskID || !task->window().isOpen()) continue;
     const auto same =
         std::ranges::find(shown, task->iData1(), [](const Ref& other) { return other->iData1(); });
-    if (same != shown.end() && !(*same)->isTaken) continue;
+    if (same != shown.end() && !(*same)->isTaken()) continue;
     if (same != shown.end()) shown.erase(same);
     shown.push_back(task);
   }
