@@ -83,6 +83,12 @@ TEST_F(LegionWarTest, AWornCampIsKnownAndAnUnknownChapterIsNoHarm) {
   EXPECT_EQ(chapter->mTotalHp(), 5);
 }
 
+// Whoever has just seen the last camp of a chapter fall can go on in the next one.
+TEST_F(LegionWarTest, HowTheNextChapterStandsIsAskedFor) {
+  stand(1, 0);  // pages ask for that one
+  EXPECT_EQ(sent([this] { stand(2, 1); }), "13060 02");
+}
+
 TEST_F(LegionWarTest, ChestsCountForTheAwardWhoseNumberTheyCarry) {
   const int key = Dungeon::f_GetKey(1, 2);
   LegionTollgateBoxes& chests = dungeon.f_GetBoxes(1, 2);

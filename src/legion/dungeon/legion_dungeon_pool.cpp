@@ -132,13 +132,15 @@ void LegionDungeonPool::f_GTC_InitChapterHandle(const CMsg_GTC_LegionDungeonInit
 }
 
 void LegionDungeonPool::f_GTC_InitFiniChapterHandle(const RecordList<CMsg_ByteNode>& finished) {
-  current_ = finished.values[0];
+  const int before = std::exchange(current_, finished.values[0]);
   passed_ = finished.values[1];
   isBack_ = finished.values[2] != 0;
   finished_.clear();
   for (const CMsg_ByteNode& chapter : finished) finished_.push_back(chapter.value1);
   f_UpdateChapterAward();
   tellPages();
+  // How its camps stand has not been told yet. Pages ask for the first one.
+  if (before != 0 && before != current_) f_InitChapter(current_, {});
 }
 
 int LegionDungeonPool::f_GetResetChapter(bool isBack) const {
