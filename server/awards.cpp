@@ -46,6 +46,13 @@ std::vector<AwardNode> drawAward(Player& player, int awardId, int choice) {
   return all;
 }
 
+AwardList drawnThings(Player& player, int awardId) {
+  AwardList things;
+  for (const auto& [type, id, num] : drawAward(player, awardId))
+    things.emplace_back(static_cast<EM_ResourceType>(type), id, num);
+  return things;
+}
+
 void giveAwards(Player& player, const std::vector<AwardNode>& awards, int source) {
   std::vector<SC_Award> told;
   for (const auto& [type, id, num] : awards) {

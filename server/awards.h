@@ -12,6 +12,7 @@ namespace server {
 
 // What a row of the award table brings this time. Where the player chooses, from 1, it is that one.
 std::vector<AwardNode> drawAward(Player& player, int awardId, int choice = 0);
+AwardList drawnThings(Player& player, int awardId);  // to be kept rather than given
 
 // The source is an EM_AwardSource of the client's, which shows these awards by it; 0 = it knows
 // from its tables what there is to show.

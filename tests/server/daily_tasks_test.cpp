@@ -120,6 +120,26 @@ struct DailyTasksTest : test::RealmTest {
     }
   }
 
+  // Everything that the tasks ask for, and all their points.
+  void spendADay() {
+    constexpr int kTasks = 18;
+    for (const server::Deed deed :
+         {server::Deed::MainStage, server::Deed::EquipStrengthen, server::Deed::NormalRecruit,
+          server::Deed::VigorGiven, server::Deed::SuperiorRecruit, server::Deed::EliteStage,
+          server::Deed::ArenaFight, server::Deed::DailyStage, server::Deed::TreasureStrengthen,
+          server::Deed::EquipRefine, server::Deed::LegendStage, server::Deed::TowerStage,
+          server::Deed::Patrol, server::Deed::RebelAttack, server::Deed::RiotCalmed,
+          server::Deed::TreasureMade})
+      server::note(player(), deed, 10);
+    for (int task = 1; task <= kTasks; ++task) claim(task);
+  }
+  int takeFromAwardCentre() {
+    int taken = 0;
+    for (int64_t id = player().newId(); id > 0; --id)
+      taken += ask(Command::CS_AwardCenterRecv, id) == OR_Succeed;
+    return taken;
+  }
+
   static constexpr int kBook = 5012, kFood = 5002;
   int64_t book = 0;
 };
@@ -140,25 +160,27 @@ TEST_F(DailyTasksTest, EachKindCountsAndPaysOnce) {
 
 // At every level a day has enough to open all boxes.
 TEST_F(DailyTasksTest, ADayIsEnoughForAllBoxes) {
-  constexpr int kTasks = 18;
   for (const TaskBoxDT* boxes : server::gameData().m_TaskBoxSC.f_GetAll()) {
     clock.set(clock.seconds() + kDay);
     reachLevel(static_cast<int16_t>(std::max(boxes->iOpenLv, GameParamConst::TaskLvLimit)));
     EXPECT_EQ(open(boxes->iId, 1), eOR_ParamErr);
-    for (const server::Deed deed :
-         {server::Deed::MainStage, server::Deed::EquipStrengthen, server::Deed::NormalRecruit,
-          server::Deed::VigorGiven, server::Deed::SuperiorRecruit, server::Deed::EliteStage,
-          server::Deed::ArenaFight, server::Deed::DailyStage, server::Deed::TreasureStrengthen,
-          server::Deed::EquipRefine, server::Deed::LegendStage, server::Deed::TowerStage,
-          server::Deed::Patrol, server::Deed::RebelAttack, server::Deed::RiotCalmed,
-          server::Deed::TreasureMade})
-      server::note(player(), deed, 10);
-    for (int task = 1; task <= kTasks; ++task) claim(task);
+    spendADay();
     for (int box = 1; box <= 5; ++box) EXPECT_EQ(open(boxes->iId, box), OR_Succeed) << box;
     EXPECT_EQ(open(boxes->iId, 5), eOR_TimesLimit);
     EXPECT_EQ(open(boxes->iId, 6), eOR_ParamErr);
     EXPECT_EQ(open(boxes->iId + 1, 1), eOR_ParamErr);
   }
+}
+
+TEST_F(DailyTasksTest, ANewLevelTakesNoBoxAwayAndPaysNoneTwice) {
+  constexpr int kBefore = 2, kThen = 3;
+  reachLevel(39);
+  spendADay();
+  EXPECT_EQ(open(kBefore, 1), OR_Succeed);
+  takeFromAwardCentre();
+  while (player().level() < 40) give(Money, eUserAttr_Exp, 1000);
+  EXPECT_GT(takeFromAwardCentre(), 0);
+  for (int box = 1; box <= 5; ++box) EXPECT_EQ(open(kThen, box), eOR_TimesLimit) << box;
 }
 
 TEST(AchievementsTest, EachLineGoesFromGoalToGoal) {

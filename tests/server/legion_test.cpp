@@ -5,6 +5,7 @@
 #include "legion/legion_tool.h"
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
+#include "server/features/legion/battle.h"
 #include "server/people/daily_player.h"
 #include "server/people/others.h"
 #include "support/realm_test.h"
@@ -202,6 +203,15 @@ TEST_F(LegionRealmTest, AnOrdinaryMemberWinsStars) {
   }
   EXPECT_GT(one, kBattles * 0.6);
   EXPECT_LT(three, kBattles * 0.6);
+}
+
+TEST_F(LegionRealmTest, WhoeverFoundsALegionGetsAnEnemyForIt) {
+  becomeFounder();
+  own()->level = LegionBattleRules::kLevel;
+  for (const int64_t member : legions()[kWeakest].members) own()->members.push_back(member);
+  EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
+  clock.set(LegionBattleRules::f_GetWindow(clock.seconds()).begin + kMinute);
+  EXPECT_TRUE(server::isAtWar(realm, *own()));
 }
 
 TEST_F(LegionRealmTest, NobodyDissolvesALegionThatFights) {

@@ -101,4 +101,19 @@ TEST_F(ServerRebelsTest, ExploitsOfADayBringAwardsOnce) {
       << "what he left lies in the award centre";
 }
 
+TEST_F(ServerRebelsTest, AwardsOfANewLevelArePaidOnceWithThoseBefore) {
+  realm.isRich = true;
+  realm.furnish(player());
+  reachLevel(60);
+  player().attribute(eUserAttr_CrusadeToken, 1000);
+  find();
+  for (int fight = 0; fight < 100 && attack(player().id, true) == OR_Succeed;) ++fight;
+  const ExploitAwardDT& second = *RebelRules::f_GetExploitAwards(60)[1];
+  const int before = RealmTest::have(second.iAward);
+  while (player().level() < 61) give(EM_ResourceType::Money, eUserAttr_Exp, 1000);
+  EXPECT_EQ(takeAward(0), eOR_ParamErr);
+  for (int64_t id = player().newId(); id > 0; --id) ask(Command::CS_AwardCenterRecv, id);
+  EXPECT_GE(RealmTest::have(second.iAward), before + second.iNum);
+}
+
 }  // namespace

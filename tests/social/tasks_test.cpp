@@ -80,6 +80,11 @@ TEST_F(TasksTest, BoxesOpenWithPoints) {
   progress(EM_DailyTaskCondition::MainTollgate, 10);
   EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 2);
 
+  level(20);
+  EXPECT_EQ(boxStates(), (std::vector{AlreadyGet, Lock, AlreadyGet, Lock, Lock}))
+      << "those of this level take more points";
+  level(19);
+
   gameEvents().f_Broadcast(MessageDef::TheNextDay);
   tick();
   EXPECT_EQ(dots(EM_ReddotMsgType::TaskPage_Daily), 0);

@@ -97,15 +97,17 @@ void payForRank(Player& player, const Rebels& rebels, Merit merit) {
                        isDamage ? award->iDmgNum : award->iExploitNum}});
 }
 
-// What he has earned for his exploits, and not taken until the day was over.
-void keepUntaken(Player& player, const Merits& merits) {
+// What he has earned for his exploits, and not taken until the day was over, or he had a level with
+// other awards. There it counts as taken.
+void keepUntaken(Player& player, Merits& merits, int level) {
   constexpr uint8_t kUntaken = 14;  // row of the award-centre table
   AwardList untaken;
-  const auto awards = RebelRules::f_GetExploitAwards(player.level());
+  const auto awards = RebelRules::f_GetExploitAwards(level);
   for (std::size_t place = 0; place < awards.size(); ++place) {
     const ExploitAwardDT& award = *awards[place];
-    if (award.iRequirement <= merits.exploit && !RebelRules::f_IsTaken(merits.taken, place))
-      addAward(untaken, static_cast<EM_ResourceType>(award.iAwardType), award.iAward, award.iNum);
+    if (award.iRequirement > merits.exploit || RebelRules::f_IsTaken(merits.taken, place)) continue;
+    addAward(untaken, static_cast<EM_ResourceType>(award.iAwardType), award.iAward, award.iNum);
+    RebelRules::f_Take(merits.taken, place);
   }
   if (!untaken.empty()) leaveInAwardCentre(player, kUntaken, {}, untaken);
 }
@@ -128,7 +130,7 @@ Rebels& rebelsOf(Realm& realm) {
     for (const auto& player : realm.players()) {
       payForRank(*player, rebels, &Merits::exploit);
       payForRank(*player, rebels, &Merits::maxDmg);
-      keepUntaken(*player, rebels.merits[player->id]);
+      keepUntaken(*player, rebels.merits[player->id], player->level());
     }
     rebels.merits.clear();
     letOthersBegin(rebels);
@@ -254,7 +256,7 @@ void letOthersFight(Realm& realm) {
 
 // --- Answers ---
 
-int32_t tellState(Player& player, ReadBuf& /*request*/) {
+void tellState(Player& player) {
   Rebels& rebels = rebelsOf(player.realm);
   const Merits& merits = rebels.merits[player.id];
   const auto own = rebels.armies.find(player.id);
@@ -268,7 +270,18 @@ int32_t tellState(Player& player, ReadBuf& /*request*/) {
                           .rankExploit = rank(&Merits::exploit),
                           .rankDmg = rank(&Merits::maxDmg),
                           .uAwardFlag = merits.taken});
+}
+
+int32_t askState(Player& player, ReadBuf& /*request*/) {
+  tellState(player);
   return OR_Succeed;
+}
+
+void changeAwards(Player& player, int levelBefore) {
+  if (RebelRules::f_GetExploitAwards(levelBefore) == RebelRules::f_GetExploitAwards(player.level()))
+    return;
+  keepUntaken(player, rebelsOf(player.realm).merits[player.id], levelBefore);
+  tellState(player);
 }
 
 int32_t tellRebels(Player& player, ReadBuf& /*request*/) {
@@ -360,7 +373,7 @@ int32_t takeAwards(Player& player, ReadBuf& request) {
     RebelRules::f_Take(merits.taken, place);
     isTaken = true;
   }
-  return isTaken ? tellState(player, request) : eOR_ParamErr;
+  return isTaken ? askState(player, request) : eOR_ParamErr;
 }
 
 int32_t share(Player& player, ReadBuf& request) {
@@ -368,7 +381,7 @@ int32_t share(Player& player, ReadBuf& request) {
   const auto own = armies.find(player.id);
   if (own == armies.end() || own->second.info.ShareTime != 0) return eOR_ParamErr;
   own->second.info.ShareTime = player.realm.clock.seconds();
-  return tellState(player, request);
+  return askState(player, request);
 }
 
 }  // namespace
@@ -391,7 +404,7 @@ int bestBlowOf(Player& player) {
 void addRebels(Realm& realm) {
   constexpr int kFirstTokens = 10;
   realm.onNewPlayer([](Player& player) { player.attribute(eUserAttr_CrusadeToken, kFirstTokens); });
-  realm.on(SocketCommand::CS_CrusadeRebelInit, tellState);
+  realm.on(SocketCommand::CS_CrusadeRebelInit, askState);
   realm.on(ChatSocketCommand::CR_CrusadeRebelList, tellRebels);
   realm.on(ChatSocketCommand::CR_CrusadeRebel, attack);
   realm.on(SocketCommand::CS_CrusadeRebelExploitAward, takeAwards);
@@ -400,6 +413,9 @@ void addRebels(Realm& realm) {
   realm.on(SocketCommand::CS_CrusadeRebelExploitRank,
            tellRank(&Merits::exploit, SocketCommand::SC_CrusadeRebelExploitRank));
   realm.on(SocketCommand::CS_CrusadeRebelShare, share);
+  realm.onDeed([](Player& player, Deed deed, int times) {
+    if (deed == Deed::LevelGained) changeAwards(player, player.level() - times);
+  });
   realm.every(kMinute, [&realm] { letOthersFight(realm); });
 }
 

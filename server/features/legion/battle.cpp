@@ -75,6 +75,13 @@ std::array<std::vector<Defender>, Rules::kGates> guard(Realm& realm, const Legio
   return gates;
 }
 
+// The one that is left over stands last. It is never one with players, who would be it each time.
+void leaveOneOver(Realm& realm, std::vector<const Legion*>& all) {
+  const auto isOfOthers = [&](const Legion* one) { return listenersOf(realm, *one).empty(); };
+  const auto weakest = std::find_if(all.rbegin(), all.rend(), isOfOthers);
+  if (weakest != all.rend()) std::rotate(weakest.base() - 1, weakest.base(), all.end());
+}
+
 // Those who are about as strong meet.
 void pairLegions(Realm& realm, LegionWar& war) {
   std::vector<const Legion*> all;
@@ -83,6 +90,7 @@ void pairLegions(Realm& realm, LegionWar& war) {
       all.push_back(&legion);
   std::ranges::stable_sort(all, std::greater(),
                            [&](const Legion* legion) { return powerOf(realm, *legion); });
+  if (all.size() % 2 != 0) leaveOneOver(realm, all);
   war.cities.clear();
   for (std::size_t i = 0; i < all.size(); ++i) {
     const std::size_t enemy = i ^ 1;
@@ -133,10 +141,8 @@ void payMembers(Realm& realm, const LegionWar& war) {
     if (!legion || city.enemy == 0) continue;
     const int award = isAhead(war, city) ? Rules::kAwardForVictory : Rules::kAwardForDefeat;
     for (Player* member : listenersOf(realm, *legion)) {
-      AwardList things;
-      for (const auto& [type, thing, num] : drawAward(*member, award))
-        things.emplace_back(static_cast<EM_ResourceType>(type), thing, num);
-      leaveInAwardCentre(*member, kForBattles, {starsWonBy(war, city), 0}, things);
+      leaveInAwardCentre(*member, kForBattles, {starsWonBy(war, city), 0},
+                         drawnThings(*member, award));
     }
   }
 }

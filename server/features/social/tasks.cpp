@@ -160,10 +160,29 @@ int32_t openBox(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// The boxes of a new level take other scores. Those that he could have opened wait in the award
+// centre, and count as opened.
+void changeBoxes(Player& player, int levelBefore) {
+  constexpr uint8_t kUntaken = 16;  // row of the award-centre table
+  const TaskBoxDT* before = TaskRules::f_GetBoxes(levelBefore);
+  if (!before || before == TaskRules::f_GetBoxes(player.level())) return;
+  DayTasks& tasks = today<DayTasks>(player);
+  AwardList untaken;
+  for (int box = 1; box <= TaskRules::kBoxes; ++box) {
+    const auto [award, score] = TaskRules::f_GetBox(*before, box - 1);
+    if (award != 0 && tasks.score >= score && tasks.boxes.insert(box).second)
+      std::ranges::copy(drawnThings(player, award), std::back_inserter(untaken));
+  }
+  if (untaken.empty()) return;
+  leaveInAwardCentre(player, kUntaken, {}, untaken);
+  tellBoxes(player);
+}
+
 }  // namespace
 
 void addTasks(Realm& realm) {
-  realm.onDeed([](Player& player, Deed deed, int) {
+  realm.onDeed([](Player& player, Deed deed, int times) {
+    if (deed == Deed::LevelGained) changeBoxes(player, player.level() - times);
     countTask(player);
     tellDone(player, deed);
   });

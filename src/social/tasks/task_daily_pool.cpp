@@ -74,8 +74,8 @@ TaskBoxInfo TaskDailyPool::f_GetBoxInfo(int index) const {
   const auto [award, score] = TaskRules::f_GetBox(*boxes, index);
   const bool isTaken = f_GetDigit(boxes_.uFlag, TaskRules::kBoxes, index) != 0;
   const EM_BoxGetState state = award == 0         ? Invalid
-                               : mScore() < score ? Lock
                                : isTaken          ? AlreadyGet
+                               : mScore() < score ? Lock
                                                   : CanGet;
   return {award, score, state};
 }
