@@ -36,7 +36,8 @@ constexpr First kFirst[] = {
     {"荆襄乡勇", 208, 1, 22, "人少心齐，一起慢慢变强。"},
 };
 constexpr int kLegions = std::size(kFirst);
-constexpr int kKnownMembers = 3;  // whom everybody knows; those with the lowest levels are in none
+constexpr int kKnownMembers = 3;   // whom everybody knows; those with the lowest levels are in none
+constexpr int kLevelsOfADoor = 5;  // the stronger the legion, the higher the levels that it lets in
 constexpr int32_t kFirstFounding = 1'750'000'000, kWeek = 7 * 24 * 3600;
 
 // The strong have found each other: everybody is a little weaker than the one before.
@@ -52,12 +53,6 @@ std::vector<int64_t> membersOf(int legion) {
     next += int64_t{kLegions} * kApart;
   }
   return members;
-}
-
-// The stronger the legion, the higher the levels that its chief lets in.
-int doorOf(int legionLevel) {
-  constexpr int kLevels = 5;
-  return legionLevel * kLevels;
 }
 
 // One chapter of the dungeon lies before them.
@@ -88,7 +83,7 @@ std::map<int64_t, Legion> Legions::firstLegions() {
   for (int number = 0; const First& first : kFirst) {
     Legion legion{.id = number + 1,
                   .name = first.name,
-                  .manifesto = formatted("{0}级以上的将军请进", doorOf(first.level)),
+                  .manifesto = formatted("{0}级以上的将军请进", first.level * kLevelsOfADoor),
                   .notice = first.notice,
                   .icon = first.icon,
                   .level = first.level,
@@ -135,7 +130,7 @@ bool mayDo(Player& player, EM_LegionOperateType what) {
 }
 
 int doorOf(const Legion& legion) {
-  return doorOf(legion.level);
+  return LegionTool::f_GetLeastLevel(legion.manifesto);
 }
 
 LegionDay& dayOf(const Realm& realm, Legion& legion) {

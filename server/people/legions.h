@@ -56,7 +56,8 @@ Legion* legionOf(Realm& realm, int64_t member);
 EM_LegionPostionEnum postOf(const Legion& legion, int64_t member);
 bool mayDo(Player& player, EM_LegionOperateType what);  // in the legion that he is in
 
-// The lowest level that its chief lets in, as long as he is one of those who are always there.
+// The lowest level that its chief lets in, as long as he is one of those who are always there: he
+// writes it.
 int doorOf(const Legion& legion);
 
 // Today's, which has begun anew at midnight.

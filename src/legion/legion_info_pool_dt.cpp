@@ -39,3 +39,7 @@ void LegionInfoPoolDT::f_UpdateInfo(const CMsg_RTC_LegionInfo& message, std::str
 bool LegionInfoPoolDT::f_IsFull() const {
   return MemberNum >= LegionTool::f_GetMemberLimit(Lv);
 }
+
+bool LegionInfoPoolDT::f_Takes(int playerLevel) const {
+  return !f_IsFull() && playerLevel >= LegionTool::f_GetLeastLevel(Manifesto);
+}

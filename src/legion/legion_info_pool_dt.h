@@ -21,5 +21,6 @@ struct LegionInfoPoolDT : BasePoolDT<int64_t> {
 
   // The text is "name#manifesto#notice"; what is missing at its end is empty.
   void f_UpdateInfo(const CMsg_RTC_LegionInfo& message, std::string_view text);
-  bool f_IsFull() const;  // has as many members as its level allows
+  bool f_IsFull() const;                // has as many members as its level allows
+  bool f_Takes(int playerLevel) const;  // somebody more, and of this level
 };

@@ -16,6 +16,7 @@
 #include "playerdata/digits.h"
 #include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/lists/list_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "services/moments.h"
 #include "ui/ui_tool.h"
 
@@ -195,9 +196,10 @@ LegionInfor::Ref LegionInfor::f_LegionSerch(int64_t id) const {
 }
 
 void LegionInfor::f_SortLegionList() {
-  const auto place = [this](const Ref& legion) {
-    return std::tuple(!f_CheckIsApplying(legion->iId()), -legion->Lv, legion->FoundTime,
-                      legion->iId());
+  const int level = pools().m_UserData->f_GetProperty(eUserAttr_Level);
+  const auto place = [this, level](const Ref& legion) {
+    return std::tuple(!f_CheckIsApplying(legion->iId()), !legion->f_Takes(level), -legion->Lv,
+                      legion->FoundTime, legion->iId());
   };
   legions_.f_Sort([&](const Ref& a, const Ref& b) { return place(a) < place(b); });
 }

@@ -41,7 +41,8 @@ class LegionInfor : public Tracked {
   void f_SendSacrificeInfo(SocketCallbackDT callbacks);  // asks for it
 
   // --- Those that he could join ---
-  // The ones that he has asked stand first, then the strongest.
+  // The ones that he has asked stand first, then those that would take him, then the strongest. The
+  // server goes by the same order.
   PagedList<LegionInfoPoolDT>& f_GetLegionList() { return legions_; }
   void f_SortLegionList();
   Ref f_LegionSerch(int64_t id) const;  // null = this client has not heard of it

@@ -1,5 +1,7 @@
 #include "legion/legion_tool.h"
 
+#include <charconv>
+
 #include "legion/legion_player_pool.h"
 #include "playerdata/data_pool.h"
 #include "tables/base/sc_pool.h"
@@ -86,6 +88,15 @@ int LegionTool::f_GetMemberLimit(int lv) {
 int LegionTool::f_GetChapterLimit(int lv) {
   const LegionLevelDT* level = tables().m_LegionLevelSC.f_GetSC(lv);
   return level ? level->iDungeonChapter : 0;
+}
+
+int LegionTool::f_GetLeastLevel(std::string_view manifesto) {
+  const std::string_view before = manifesto.substr(0, manifesto.find("级以上"));
+  const std::size_t number = before.find_last_not_of("0123456789") + 1;
+  int level = 0;
+  if (before != manifesto)
+    std::from_chars(before.data() + number, before.data() + before.size(), level);
+  return level;
 }
 
 int LegionTool::f_GetBuyDungeonTimesSyceeCost(int curTimes, int buyTimes) {

@@ -4,6 +4,7 @@
 #include <array>
 #include <cstdint>
 #include <string>
+#include <string_view>
 
 struct LegionConst {
   // --- Founding, joining, leaving ---
@@ -82,6 +83,9 @@ int f_GetDeeds(int ownPos, int otherPos);
 int f_GetLvUpExpValue(int lv);  // the experience that leads beyond it
 int f_GetMemberLimit(int lv);
 int f_GetChapterLimit(int lv);  // of its dungeon
+
+// The level that a legion asks for in its manifesto: "30级以上的将军请进". 0 = none.
+int f_GetLeastLevel(std::string_view manifesto);
 
 // --- Further tries in the legion's dungeon and in its battle, after so many that were bought ---
 int f_GetBuyDungeonTimesSyceeCost(int curTimes, int buyTimes);

@@ -99,6 +99,14 @@ TEST_F(LegionTest, WhatTheTablesDoNotKnowCountsAsNothing) {
   EXPECT_FALSE(f_GetNextSkillLimit(10, 0));
 }
 
+TEST_F(LegionTest, AManifestoTellsWhomALegionTakes) {
+  const std::pair<const char*, int> cases[] = {
+      {"30级以上的将军请进", 30}, {"请30级以上的进", 30}, {"欢迎", 0}, {"级以上", 0}, {"", 0},
+      {"99999999999级以上", 0}};
+  for (const auto& [manifesto, level] : cases)
+    EXPECT_EQ(LegionTool::f_GetLeastLevel(manifesto), level) << manifesto;
+}
+
 // Two pages of the list; a legion that comes again stays where it is.
 TEST_F(LegionTest, TheListGrowsByFullPagesAndLastsHalfAMinute) {
   std::string heard;

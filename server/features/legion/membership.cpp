@@ -131,8 +131,7 @@ int32_t tellOwn(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-// Those that would take him come first, and the strongest of them; page 0 is the player's own
-// legion.
+// In the order of LegionInfor::f_SortLegionList; page 0 is the player's own legion.
 int32_t tellLegions(Player& player, ReadBuf& request) {
   const int32_t page = request.f_ReadInt();
   if (page == 0) {
@@ -142,9 +141,10 @@ int32_t tellLegions(Player& player, ReadBuf& request) {
   }
   std::vector<const Legion*> all;
   for (const auto& [id, legion] : player.realm.state<Legions>().byId) all.push_back(&legion);
-  std::ranges::stable_sort(all, std::greater(), [&player](const Legion* legion) {
+  std::ranges::sort(all, {}, [&player](const Legion* legion) {
     const bool takesHim = player.level() >= doorOf(*legion) && !legion->isFull();
-    return std::pair(takesHim && !legionOf(player), legion->level);
+    return std::tuple(!legion->applicants.contains(player.id), !takesHim, -legion->level,
+                      legion->foundedAt, legion->id);
   });
   const auto first = std::size_t{static_cast<uint32_t>(page) - 1} * Const::LEGION_LIST_NUM_PRE_PAGE;
   for (std::size_t i = first; i < all.size() && i < first + Const::LEGION_LIST_NUM_PRE_PAGE; ++i)

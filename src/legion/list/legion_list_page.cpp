@@ -8,6 +8,7 @@
 #include "legion/legion_player_pool.h"
 #include "legion/members_only.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/user_data_unit.h"
 #include "ui/painters.h"
 #include "ui/tell_failure.h"
 #include "ui/ui_tool.h"
@@ -123,9 +124,12 @@ void LegionListPage::f_UpdateByInfo(Node& row, const Ref& legion) {
   write("Manifesto", legion->Manifesto.empty() ? LegionConst::LEGION_MANIFESTO_DEFAULT_VALUE
                                                : asWritten(legion->Manifesto));
   const bool isFull = legion->f_IsFull(), isAsked = legions().f_CheckIsApplying(legion->iId());
-  row.child("FullTip")->active(isFull);
+  const bool takesHim = legion->f_Takes(pools().m_UserData->f_GetProperty(eUserAttr_Level));
+  write("FullTip",
+        isFull ? "已满员" : formatted("需{0}级", LegionTool::f_GetLeastLevel(legion->Manifesto)));
+  row.child("FullTip")->active(isFull || (!takesHim && !isAsked));
   row.child("BtnCancel")->active(!isFull && isAsked);
-  row.child("BtnApply")->active(!isFull && !isAsked);
+  row.child("BtnApply")->active(takesHim && !isAsked);
   f_RegClickEvent(row.child("BtnCancel"), this, [this, legion] { f_Disapply(*legion); });
   f_RegClickEvent(row.child("BtnApply"), this, [this, legion] { f_Apply(*legion); });
 }
