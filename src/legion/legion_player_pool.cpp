@@ -143,11 +143,13 @@ int LegionPlayerPool::m_iTodayContriMemberNum() const {
 void LegionPlayerPool::f_UpdateSelfPost(int selfPos) {
   if (selfPos != eLegion_NONE) isQuitOperate_ = false;  // he has not left it after all
   if (std::exchange(selfPos_, selfPos) == selfPos) return;
+  if (!decides()) applicantsLoaded_.f_Forget();  // nobody tells him of them meanwhile
   f_CheckReddot();
   tellOfMembers();
 }
 
 void LegionPlayerPool::onNextDay() {
+  std::erase_if(news_, [](const LegionNews& one) { return one.kind == LegionNews::Contributed; });
   for (const Ref& member : f_GetAll())
     if (member->m_PlayerInfo) member->m_PlayerInfo->m_iTodayContri = 0;
   tellOfMembers();

@@ -37,7 +37,7 @@ class LegionPlayerPool : public BasePool<LegionPlayerPoolDT> {
   void RegSocketMessage() override;
 
   // --- Members: the player first, then by their posts, then the strongest ---
-  void f_ExecuteAfterLegionMemInit(SocketCallbackDT callbacks);  // asks for them once
+  void f_ExecuteAfterLegionMemInit(SocketCallbackDT callbacks);  // asks for them once a day
   int m_iMemberNum() const { return f_Count(); }
   int m_iDeputyNum() const;
   int m_iTodayContriMemberNum() const;  // who have done something for the legion today
@@ -77,7 +77,7 @@ class LegionPlayerPool : public BasePool<LegionPlayerPoolDT> {
   bool decides() const;  // who may join
   void countReddot() const;
 
-  LoadGate membersLoaded_, applicantsLoaded_;
+  LoadGate membersLoaded_{LoadGate::Again::NextDay}, applicantsLoaded_;
   List applicants_;
   std::vector<LegionNews> news_;
   int selfPos_ = eLegion_NONE;

@@ -10,7 +10,7 @@ std::string textOf(const LegionNews& news) {
     case LegionNews::Left:
       return formatted("{0}离开了军团", news.who);
     case LegionNews::Contributed:
-      return formatted("{0}今日为军团贡献了{1}", news.who, news.value);
+      return formatted("{0}今日为军团贡献了{1}点", news.who, news.value);
     case LegionNews::Promoted:
       return formatted("{0}成为{1}", news.who, LegionTool::f_GetPosDesc(news.value));
   }

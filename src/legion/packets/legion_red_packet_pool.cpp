@@ -7,6 +7,7 @@
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/reddot_message_pool.h"
 
 namespace {
@@ -132,9 +133,7 @@ int LegionRedPacketPool::m_MySendSyceeCount() const {
 
 // What is gone meanwhile is not told of any more.
 void LegionRedPacketPool::f_GetRedPacketInfo(SocketCallbackDT callbacks) {
-  f_Clear();
-  countReddot();
-  ask(LegionSocketCmd::CS_LegionRedPacketInfo, std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionRedPacketInfo, f_EmptyForAnswer(*this, std::move(callbacks)));
 }
 
 void LegionRedPacketPool::f_SendRedPacket(EM_RedPacket type, SocketCallbackDT callbacks) {

@@ -2,6 +2,7 @@
 
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "tables/base/sc_pool.h"
 
 ShopLegionPool::ShopLegionPool()
@@ -13,10 +14,11 @@ void ShopLegionPool::f_ShopRandBuy(int id, SocketCallbackDT callbacks) {
 }
 
 void ShopTimeLimitPool::f_Init() {
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ShopTimeLimitPool::onLineBack});
+  for (const char* news : {MessageDef::TheLineIsBack, MessageDef::TheNextDay})
+    gameEvents().f_AddListener(news, {this, &ShopTimeLimitPool::askAnew});
 }
 
-void ShopTimeLimitPool::onLineBack() {
+void ShopTimeLimitPool::askAnew() {
   if (f_Count() > 0) f_GetShopBuyTimesInfo({});
 }
 
@@ -45,8 +47,7 @@ void ShopTimeLimitPool::onGoods(const RecordList<SC_LegionShopTimeLimitInfo>& go
 }
 
 void ShopTimeLimitPool::f_GetShopBuyTimesInfo(SocketCallbackDT callbacks) {
-  f_Clear();
-  ask(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo, std::move(callbacks));
+  ask(LegionSocketCmd::CS_LegionShopTimeLimitIDInfo, f_EmptyForAnswer(*this, std::move(callbacks)));
 }
 
 void ShopTimeLimitPool::f_ShopBuy(int id, SocketCallbackDT callbacks) {

@@ -28,6 +28,6 @@ class ShopTimeLimitPool : public BasePool<ShopTimeLimitPoolDT> {
   void f_ShopBuy(int id, SocketCallbackDT callbacks);      // one
 
  private:
-  void onLineBack();
+  void askAnew();
   void onGoods(const RecordList<SC_LegionShopTimeLimitInfo>& goods);
 };
