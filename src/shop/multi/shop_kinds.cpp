@@ -1,5 +1,7 @@
 #include "shop/multi/shop_kinds.h"
 
+#include <functional>
+
 #include "challenges/tower/running_man_shop_pool.h"
 #include "legion/shop/legion_shop_pools.h"
 #include "net/conn/ask.h"
@@ -86,13 +88,25 @@ std::vector<ShopMutiGoods> crossServerGoods(int /*tab*/) {
   return all;
 }
 
-constexpr int kLegionSpecials = 2;  // their tab
+constexpr int kLegionSpecials = 2, kLegionAwards = 3;  // tabs
+
+// Each can be bought once.
+bool hasLegionAwards() {
+  return std::ranges::any_of(pools().m_ShopLegionPool->f_GetAll(), [](const auto& sold) {
+    return sold->m_Template->iStoreTabNo == kLegionAwards &&
+           sold->m_iBuyTimes < sold->m_Template->iCanBuyTimes;
+  });
+}
 
 // There are only so many of each for the whole legion. Both tables number theirs from 1, so these
 // have negative numbers here.
 std::vector<ShopMutiGoods> legionGoods(int tab) {
-  if (tab != kLegionSpecials) return countedGoods(*pools().m_ShopLegionPool, tab);
   std::vector<ShopMutiGoods> all;
+  if (tab != kLegionSpecials) {
+    all = countedGoods(*pools().m_ShopLegionPool, tab);
+    if (tab == kLegionAwards) std::erase_if(all, std::mem_fn(&ShopMutiGoods::isSoldOut));
+    return all;
+  }
   for (const auto& sold : pools().m_ShopTimeLimitPool->f_GetAll()) {
     const LegionShopTimeLimitDT& row = *sold->m_Template;
     const int left = std::max(row.iBuyTimesOfTroops - sold->m_abuyTimes, 0);
@@ -151,7 +165,9 @@ const std::vector<ShopMutiKind> kKinds = {
      .keeper = 13181,
      .hint = 1552,
      .money = {eUserAttr_Sycee, eUserAttr_Money, eUserAttr_LegionContribution},
-     .tabs = {{"BtnShop", 1}, {"BtnLimit", kLegionSpecials, 389}, {"BtnAward", 3}},
+     .tabs = {{"BtnShop", 1},
+              {"BtnLimit", kLegionSpecials, 389},
+              {.button = "BtnAward", .number = kLegionAwards, .hasGoods = hasLegionAwards}},
      .goods = legionGoods,
      .buy = buyOfLegion,
      .load = loadLegionShop},

@@ -16,7 +16,10 @@ enum class EM_ShopMutiType {
 struct ShopMutiTab {
   const char* button;
   int number;
-  int hint = 0;  // instead of the shop's
+  int hint = 0;                  // instead of the shop's
+  bool (*hasGoods)() = nullptr;  // while it is there; null = always
+
+  bool isThere() const { return !hasGoods || hasGoods(); }
 };
 
 // A shop that is built has its row in shop_kinds.cpp.

@@ -14,7 +14,9 @@
 
 namespace {
 
-constexpr int kLoadFailed = 386, kBuyFailed = 387, kSoldOut = 396, kNotThere = 1931;  // texts
+// Texts of the translation table.
+constexpr int kLoadFailed = 386, kBuyFailed = 387, kAllBought = 390, kSoldOut = 396,
+              kNotThere = 1931;
 
 AwardList times(AwardList things, int count) {
   for (ResourceCommonDT& thing : things) thing.mResourceNum *= count;
@@ -34,6 +36,7 @@ void ShopMutiCommonPage::f_CustomAwake() {
 
 void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   kind_ = f_GetShopKind(data.toInt());
+  tab_ = nullptr;
   UIFramwork::UI_OPEN(data);
   if (!kind_) {
     UITool::Ui_Trip(kNotThere);
@@ -43,13 +46,9 @@ void ShopMutiCommonPage::UI_OPEN(const Arg& data) {
   f_SetText("Title", kind_->title);
   f_ShowKeeper(*this, kind_->keeper);
   for (const Handle<Node>& tab : f_GetObject("TabGrid")->children()) tab->active(false);
-  for (const ShopMutiTab& tab : kind_->tabs) {
-    f_GetObject(tab.button)->active(true);
+  for (const ShopMutiTab& tab : kind_->tabs)
     f_RegClickEvent(tab.button, this, [this, &tab] { f_ShowTab(tab); });
-  }
-  f_GetObject<Layout>("TabGrid")->layOut();
-  f_GetObject<Toggle>(kind_->tabs.front().button)->on(true);
-  f_ShowTab(kind_->tabs.front());
+  f_ShowFirstTab();
   f_Load();
 }
 
@@ -61,17 +60,28 @@ void ShopMutiCommonPage::f_Load() {
     UpdateGUI();
 }
 
+void ShopMutiCommonPage::f_ShowFirstTab() {
+  f_GetObject<Toggle>(kind_->tabs.front().button)->on(true);
+  f_ShowTab(kind_->tabs.front());
+}
+
 void ShopMutiCommonPage::f_ShowTab(const ShopMutiTab& tab) {
-  pageIndex_ = tab.number;
+  tab_ = &tab;
   f_SetText("LabelHint", CommonTools::f_GetTransLanguage(tab.hint != 0 ? tab.hint : kind_->hint));
   UpdateGUI();
   f_GetObject<GoodsShelf>("Shelf")->f_ToStart();
 }
 
 void ShopMutiCommonPage::UpdateGUI() {
-  if (kind_)
-    f_GetObject<GoodsShelf>("Shelf")->f_Show(kind_->goods(pageIndex_),
-                                             {this, &ShopMutiCommonPage::OnItemBuyClick});
+  if (!tab_) return;
+  for (const ShopMutiTab& tab : kind_->tabs) f_GetObject(tab.button)->active(tab.isThere());
+  f_GetObject<Layout>("TabGrid")->layOut();
+  if (!tab_->isThere()) {
+    UITool::Ui_Trip(kAllBought);
+    return f_ShowFirstTab();
+  }
+  f_GetObject<GoodsShelf>("Shelf")->f_Show(kind_->goods(tab_->number),
+                                           {this, &ShopMutiCommonPage::OnItemBuyClick});
 }
 
 void ShopMutiCommonPage::OnItemBuyClick(const ShopMutiGoods& goods) {

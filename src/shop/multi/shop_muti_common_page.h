@@ -13,10 +13,11 @@ class ShopMutiCommonPage : public UIFramwork {
 
  private:
   void f_Load();
+  void f_ShowFirstTab();
   void f_ShowTab(const ShopMutiTab& tab);
   void OnItemBuyClick(const ShopMutiGoods& goods);
   void f_Buy(const ShopMutiGoods& goods, int count);
 
   const ShopMutiKind* kind_ = nullptr;
-  int pageIndex_ = 1;  // the tab
+  const ShopMutiTab* tab_ = nullptr;
 };
