@@ -24,6 +24,13 @@ AwardStep::State stateOf(int day) {
   return AwardStep::f_GetState(state == WeekFundPool::HasGet, day == pool().f_GetNextDay());
 }
 
+// Instead of the usual.
+const char* captionOf(int day) {
+  if (pool().f_GetState(day) == WeekFundPool::OverGet) return "已过期";
+  const bool waits = pool().f_GetState(day) == WeekFundPool::CanGet && day != pool().f_GetNextDay();
+  return waits ? "待领取" : "";  // for the day before
+}
+
 }  // namespace
 
 WeekFundCtl::WeekFundCtl() : DataTab(NoInfo) {}
@@ -59,6 +66,6 @@ void WeekFundCtl::drawDays(const WeekFundDT& fund) {
                      .title = kDayNames[day],
                      .awards = WeekFundPool::f_GetAwards(fund, day),
                      .state = stateOf(day),
-                     .button = pool().f_GetState(day) == WeekFundPool::OverGet ? "已过期" : ""});
+                     .button = captionOf(day)});
   Steps->f_Show(std::move(steps), {this, [this] { pool().f_GetWeekFundAward(f_Gain(NotTaken)); }});
 }

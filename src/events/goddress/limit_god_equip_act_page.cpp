@@ -71,14 +71,19 @@ void LimitGodEquipActPage::f_CustomAwake() {
 
 void LimitGodEquipActPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  event_ = pool().f_GetEvent();
-  if (!event_) {
-    UITool::Ui_Trip(Over);
-    return f_GoBack();
-  }
+  if (!f_FindEvent()) return;
   UpdateGUI();
   bands_.f_ResetView();
   pool().f_QueryGodDressInfo(f_WaitOrGoBack(InfoFailed));
+}
+
+// False when it is over, and the player goes back.
+bool LimitGodEquipActPage::f_FindEvent() {
+  event_ = pool().f_GetEvent();
+  if (event_) return true;
+  UITool::Ui_Trip(Over);
+  f_GoBack();
+  return false;
 }
 
 void LimitGodEquipActPage::UI_UNHOLD(const Arg& data) {
@@ -87,6 +92,7 @@ void LimitGodEquipActPage::UI_UNHOLD(const Arg& data) {
 }
 
 void LimitGodEquipActPage::UI_UPDATE(const Arg& data) {
+  if (!f_FindEvent()) return;
   UIFramwork::UI_UPDATE(data);
   pool().f_QueryGodDressInfo({{this, &LimitGodEquipActPage::UpdateGUI}, {}});
 }

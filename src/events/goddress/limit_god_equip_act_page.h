@@ -14,6 +14,7 @@ class LimitGodEquipActPage : public UIFramwork {
   void UpdateGUI() override;
 
  private:
+  bool f_FindEvent();
   void showTimes();
   void showRanking();
   void f_Buy(bool isTen);

@@ -76,7 +76,6 @@ void SkyFortunePage::f_CustomAwake() {
 
 void SkyFortunePage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  UITool::f_CountDown(f_GetObject("LabelTimeLeft"), pool().f_GetEnd(), "剩余时间：{0}");
   UpdateGUI();
   pool().f_QueryInfo({});
   pool().f_QueryRecord(f_Wait({}, f_TipFailure("查询失败！")));
@@ -97,6 +96,7 @@ void SkyFortunePage::f_SetTurning(bool isTurning) {
 
 // A wheel that turns shows what it turned for.
 void SkyFortunePage::UpdateGUI() {
+  UITool::f_CountDown(f_GetObject("LabelTimeLeft"), pool().f_GetEnd(), "剩余时间：{0}");
   if (isTurning_) return;
   const int left = std::max(pool().f_GetAllowance() - pool().mTimes(), 0);
   f_SetText("LabelTimes", formatted("剩余次数：{0}", left));

@@ -33,10 +33,11 @@ void TurntablePool::RegSocketMessage() {
                     &TurntablePool::CallbackscTurntableLottery);
   game.f_RegMessage(SocketCommand::SC_TurntableBoxInfo, this,
                     &TurntablePool::CallbackscTurntableBox);
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &TurntablePool::onLineBack});
+  for (const char* news : {MessageDef::TheLineIsBack, MessageDef::TheNextDay})
+    gameEvents().f_AddListener(news, {this, &TurntablePool::askAnew});
 }
 
-void TurntablePool::onLineBack() {
+void TurntablePool::askAnew() {
   if (begin_ == 0) return;  // nobody has looked at it
   f_QueryTurntableInfo({});
   f_QueryTurntableBoxInfo({});

@@ -33,7 +33,7 @@ class TurntablePool : public Tracked {
   void f_QueryTurntableBox(int index, SocketCallbackDT callbacks);
 
  private:
-  void onLineBack();
+  void askAnew();
   void CallbackscTurntableInfo(const RecordList<TurntableLotteryInfo>& records);
   void CallbackscTurntableLottery(const RecordList<TurntableLottery>& draws);
   void CallbackscTurntableBox(const SC_TurntableBoxInfo& boxes);
