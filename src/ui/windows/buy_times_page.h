@@ -28,6 +28,7 @@ class LegionDungeonBuyPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void f_OnNewDay() override { UI_CLOSE(); }
 
  private:
   int costOf(int times) const;
