@@ -1,7 +1,8 @@
 // A player who never closes the game, as commands for flows.
 //
 //   midnight                every page that the home page or a way leads to stays open then
-//   midnight ActivityPage   that page only, with its tabs
+//   midnight ActivityPage   that page only
+//   midnight MainMenu/Btn_Legion LegionMenuPage/ShopBtn   the one that these taps lead to
 //   midnight 1 3            the first third of them, so that several can play side by side
 //   interrupt               the same, but the line breaks before the page has heard an answer
 //
