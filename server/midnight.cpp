@@ -31,7 +31,7 @@ constexpr double kRenewed = 3;   // and after which a day has begun
 // What counts down says something else each second.
 const std::regex kTimes(R"(\d+:\d\d(:\d\d)?|\d+ *(分|秒|时|小时))");
 // News, and what others do meanwhile.
-const std::regex kOthers("Ticker|Notice|LabelTip|Chat|MemberRows|NewsRows|Legion.*ExpSlider");
+const std::regex kOthers("Ticker|Notice|Broadcast|LabelTip|Chat|MemberRows|NewsRows|Legion.*ExpSlider");
 
 using Texts = std::map<std::string, std::string>;  // what stands where
 
