@@ -31,7 +31,8 @@ constexpr double kRenewed = 3;   // and after which a day has begun
 // What counts down says something else each second.
 const std::regex kTimes(R"(\d+:\d\d(:\d\d)?|\d+ *(分|秒|时|小时))");
 // News, and what others do meanwhile.
-const std::regex kOthers("Ticker|Notice|Broadcast|LabelTip|Chat|MemberRows|NewsRows|Legion.*ExpSlider");
+const std::regex kOthers(
+    "Ticker|Notice|Broadcast|LabelTip|Chat|MemberRows|NewsRows|Legion.*ExpSlider");
 
 using Texts = std::map<std::string, std::string>;  // what stands where
 
@@ -140,8 +141,14 @@ class Comparison {
 
   void withNewStart(const Place& place) {
     const Texts left = texts();
+    const Handle<TabsPage> page = topTabs();
+    const int tab = page ? page->f_Tab() : kNone;
     startAnew();
     open(place);
+    if (const Handle<TabsPage> now = topTabs(); now && tab != kNone && now->f_Tab() != tab) {
+      now->f_ChooseTab(tab);  // the first one hangs on which red dot was lit last
+      flow_.pass(kAnswered);
+    }
     compare(place, left, texts());
     goHome();
   }
@@ -188,6 +195,11 @@ class Comparison {
     return top;
   }
 
+  static Handle<TabsPage> topTabs() {
+    const Handle<ccUIBase> top = topPage();
+    return top ? top->node().get<TabsPage>() : nullptr;
+  }
+
   // What they are called; none where each tab is a place of its own.
   static std::vector<std::string> otherTabs(const Place& place) {
     const Handle<ccUIBase> top = topPage();
@@ -199,7 +211,7 @@ class Comparison {
     for (const Handle<engine::Toggle>& tab : top->node().allBelow<engine::Toggle>())
       if (tab->node().activeInScene() && tab->group() != 0 && !tab->on()) add(tab->node());
     const auto isListed = [&](const PageTabs& page) { return page.page == place.page; };
-    if (top->node().get<TabsPage>() && std::ranges::none_of(pageTabs(), isListed))
+    if (topTabs() && std::ranges::none_of(pageTabs(), isListed))
       for (const Handle<Node>& tab : top->f_GetObject("ActBtnItemParent")->children())
         if (tab->active() && !tab->child("BtnBgDown")->active()) add(*tab);
     return tabs;

@@ -112,7 +112,7 @@ TEST_F(ServerRebelsTest, AwardsOfANewLevelArePaidOnceWithThoseBefore) {
   const int before = RealmTest::have(second.iAward);
   while (player().level() < 61) give(EM_ResourceType::Money, eUserAttr_Exp, 1000);
   EXPECT_EQ(takeAward(0), eOR_ParamErr);
-  for (int64_t id = player().newId(); id > 0; --id) ask(Command::CS_AwardCenterRecv, id);
+  emptyAwardCentre();
   EXPECT_GE(RealmTest::have(second.iAward), before + second.iNum);
 }
 
