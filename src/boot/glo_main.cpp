@@ -57,11 +57,13 @@ SDKRoleInfo currentRole() {
           .strLegionPositionName = LegionTool::f_GetPosDesc(post)};
 }
 
-// The back key of phones. The space bar does the same, unless it is needed for writing.
+// The back key of phones. The space bar does the same, unless it is needed for writing: also by
+// somebody who has not touched the field yet, or waits for an answer.
 bool isBackPressed() {
   const Touches& touches = App::get().touches();
-  const bool writes = touches.selected() && touches.selected()->has<Input>();
-  return touches.keyPressed("Escape") || (touches.keyPressed("Space") && !writes);
+  const Handle<ccUIBase> mask = ccUIManage::GetInstance().f_GetUIHandler("WaitTipPage");
+  return touches.keyPressed("Escape") ||
+         (touches.commandPressed("Space") && !touches.canWrite(mask ? &mask->node() : nullptr));
 }
 
 void handleMessages() {
@@ -109,6 +111,8 @@ void glo_Main::onStart() {
   startLoadResourceTime_ = world().clock().realTime();
   load_.f_StartLoad({this, &glo_Main::Callback_LoadResSuc});
   storeSDK().f_Init();
+  App::get().touches().onRefused(
+      {this, [] { UITool::Ui_Trip("密码只能使用字母、数字和符号，请切换到英文输入"); }});
   moments().roleChanges.push_back([self = Handle(this)] {
     if (self) self->onRoleChanged();
   });
@@ -141,7 +145,7 @@ bool glo_Main::answerByKey() {
   PopupMenuPage& question =
       *pages.f_GetUIHandler(PopupMenuParams::kPage)->node().get<PopupMenuPage>();
   if (App::get().touches().keyPressed("Return"))
-    question.f_Btn1ClickHandle();
+    question.f_Agree();
   else if (isBackPressed())
     question.f_Leave();
   return true;
@@ -239,7 +243,8 @@ void glo_Main::f_OnSDKExitByGameUI(const Arg& exit) {
                                      .mContent = "退出游戏",
                                      .mBtn1Label = "确定",
                                      .mBtn1ClickHandle = *sureExit,
-                                     .mBtn2Label = "取消"});
+                                     .mBtn2Label = "取消",
+                                     .mNeedsTap = true});
 }
 
 void glo_Main::f_OnSDKChangeAccount(const Arg& state) {

@@ -134,8 +134,8 @@ TEST_F(MainComponentTest, TheBackKeyLeavesTheGameButNotTheLogin) {
   staticValue().m_curScene = EM_Scene::GameMain;
   EXPECT_TRUE(asksWhenPressed("Escape"));
   EXPECT_TRUE(asksWhenPressed("Space"));
-  app.touches().select(make("<input size='200 60'><label name='Label'/></input>"));
-  EXPECT_FALSE(asksWhenPressed("Space")) << "somebody is writing";
+  make("<input size='200 60'><label name='Label'/></input>");
+  EXPECT_FALSE(asksWhenPressed("Space")) << "somebody writes, but has not touched the field yet";
 }
 
 TEST_F(MainComponentTest, WithoutAStoreTheGameAsksBeforeItEnds) {

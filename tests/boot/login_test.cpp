@@ -2,6 +2,7 @@
 #include "assembly/game_types.h"
 #include "boot/glo_main.h"
 #include "boot/login/servers.h"
+#include "engine/core/utf8.h"
 #include "engine/ui/slider.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/session.h"
@@ -166,6 +167,21 @@ TEST_F(LoginPagesTest, NewAccountsNeedNameAndTwiceTheSamePassword) {
   EXPECT_EQ(hint("ahu", "1", "2"), "两次密码不一致！");
   app.turns(1);
   EXPECT_EQ(page("RegisterPage")->f_GetObject<Label>("LabelHint")->text(), "");
+}
+
+// The server would take two long names that begin alike for one account.
+TEST_F(LoginPagesTest, NamesAreAsLongAsTheServerReadsThem) {
+  start();
+  for (const auto& [name, field] :
+       {std::pair{"SwichAccountPage", "InUserName"}, {"RegisterPage", "InputUserName"}}) {
+    ccUIManage::f_Open(name);
+    const Handle<Input> input = page(name)->f_GetObject<Input>(field);
+    input->selected(true);
+    constexpr std::string_view kLong = "桃园结义刘备关羽张飞甲";
+    app.touches().type(kLong);
+    EXPECT_EQ(input->text(), cutToBytes(kLong, kNameBytes));
+    ccUIManage::f_Close(name);
+  }
 }
 
 TEST_F(LoginPagesTest, RolesNeedAProperName) {

@@ -85,11 +85,34 @@ TEST_F(TouchTest, ReturnPressesTheButtonOfAFieldWhenAFingerCould) {
   page->child("mask")->active(true);
   EXPECT_EQ(after([&] { touches().key("Return"); }), "");
   EXPECT_FALSE(field->selected()) << "something lies above it";
+  touches().tap({0, 0});
   page->child("mask")->active(false);
+  touches().frame();
+  EXPECT_TRUE(field->selected()) << "that has gone";
+  touches().tap({200, 0});
+  EXPECT_TRUE(field->selected()) << "its own button leaves it the keyboard";
+  touches().tap({0, 300});
+  touches().frame();
+  EXPECT_FALSE(field->selected());
   field->selected(true);
   page->active(false);
   touches().frame();
   EXPECT_FALSE(touches().selected()) << "nobody sees it any more";
+}
+
+TEST_F(TouchTest, KeysAreNoCommandsWhereSomebodyWrites) {
+  const Handle<Node> field = make("<input size='100 40' class='ready'/>");
+  EXPECT_EQ(touches().selected(), field) << "as soon as it is seen";
+  touches().key("Space");
+  EXPECT_TRUE(touches().keyPressed("Space"));
+  EXPECT_FALSE(touches().commandPressed("Space"));
+  EXPECT_TRUE(touches().canWrite());
+  const Handle<Node> mask = make("<touch size='900 900' depth='9'/>");
+  touches().frame();
+  touches().key("Space");
+  EXPECT_TRUE(touches().commandPressed("Space"));
+  EXPECT_FALSE(touches().canWrite());
+  EXPECT_TRUE(touches().canWrite(mask.get()));
 }
 
 TEST_F(TouchTest, TabGoesFromFieldToField) {

@@ -164,6 +164,11 @@ TEST_F(WidgetsTest, WhatIsSeenInAFieldIsWhatItHolds) {
   input.composing("cao");
   input.selected(false);
   EXPECT_EQ(input.text(), "cao") << "the input method had not finished it";
+  input.text("");
+  input.selected(true);
+  input.composing("cao cao");
+  input.selected(false);
+  EXPECT_EQ(input.text(), "caocao") << "the keys that were pressed";
   const std::pair<const char*, const char*> typed[] = {
       {"曹\u200b操\n", "曹操"}, {"曹\u3000操\t", "曹 操 "}, {"曹操曹操曹操", "曹操曹操"}};
   for (const auto& [text, kept] : typed) {
@@ -178,7 +183,7 @@ TEST_F(WidgetsTest, PartsOfAnInputAreSelectedAndCopied) {
   const Handle<Node> both = make(
       "<node><input name='a' size='400 60'/><input name='b' size='400 60' pos='0 -200'"
       " secret='true'/></node>");
-  Input &input = *both->child("a")->get<Input>(), &secret = *both->child("b")->get<Input>();
+  Input& input = *both->child("a")->get<Input>();
   const auto press = [&](std::initializer_list<const char*> keys) {
     for (const char* key : keys) app.touches().key(key);
     return app.touches().selected()->get<Input>()->text();
@@ -196,12 +201,35 @@ TEST_F(WidgetsTest, PartsOfAnInputAreSelectedAndCopied) {
   EXPECT_EQ(app.device().clipboard(), "曹孟");
 
   app.touches().tap({0, -200});
-  app.touches().type("密码");
-  secret.composing("mima");
-  EXPECT_EQ(both->child("b")->child("Label")->get<Label>()->text(), "●●●●●●");
-  secret.composing("");
-  EXPECT_EQ(press({"Ctrl+A", "Ctrl+X"}), "密码");
+  app.touches().type("pw");
+  EXPECT_EQ(press({"Ctrl+A", "Ctrl+X"}), "pw");
   EXPECT_EQ(app.device().clipboard(), "曹孟");
+}
+
+// Nobody sees there what an input method has made of the keys.
+TEST_F(WidgetsTest, SecretFieldsHoldTheKeysThatWerePressed) {
+  const Handle<Node> node = make("<input size='400 60' secret='true'/>");
+  Input& input = *node->get<Input>();
+  int refused = 0;
+  app.touches().onRefused([&] { ++refused; });
+  const auto composed = [&](std::initializer_list<const char*> steps) {
+    input.text("");
+    input.selected(true);
+    for (const char* step : steps) input.composing(step);
+    input.selected(false);
+    return input.text();
+  };
+  EXPECT_EQ(composed({"m", "mi", "mi m", "mi ma"}), "mima");
+  EXPECT_EQ(node->child("Label")->get<Label>()->text(), "●●●●");
+  EXPECT_EQ(refused, 0);
+  EXPECT_EQ(composed({"m", "密", "密码"}), "");
+  EXPECT_EQ(refused, 1) << "once for all that was composed";
+  input.selected(true);
+  app.touches().type("密码 a b");
+  EXPECT_EQ(input.text(), " a b");
+  EXPECT_EQ(refused, 2);
+  input.text("密码");
+  EXPECT_EQ(input.text(), "密码") << "one of earlier days is still right";
 }
 
 TEST_F(WidgetsTest, LayoutsLeaveOutHiddenChildren) {

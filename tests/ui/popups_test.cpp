@@ -92,6 +92,10 @@ TEST_F(PopupsTest, TypedTextsAreCleanAndWithoutBlanks) {
   EXPECT_EQ(input->text(), "看****");
   EXPECT_EQ(heard, "1匡扶汉室");
   param->AutoClose = true;
+  param->MostBytes = 9;
+  ccUIManage::f_Open("LabelPopupMenuPage", param);
+  app.touches().type("匡扶汉室");
+  EXPECT_EQ(input->text(), "匡扶汉") << "no more than the message carries";
   type("匡扶汉室");
   EXPECT_FALSE(isOpen("LabelPopupMenuPage"));
 }

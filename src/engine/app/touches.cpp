@@ -106,7 +106,9 @@ void Touches::press(Vec2 point) {
   pressed_ = true;
   touched_ = hovered_;
   restsSince_ = world_.clock().realTime();
-  select(touched_);
+  const bool goesOn = isButtonOfField(touched_);
+  select(goesOn ? nullptr : touched_);  // what is being composed is taken over
+  if (goesOn) select(field_);
   held_ = scrollViewsAbove(touched_);
   for (const Handle<ScrollView>& view : held_) view->press();
   tellTakers(touched_, [](TouchTaker& taker) { taker.onPress(true); });
@@ -135,6 +137,7 @@ void Touches::release(Vec2 point) {
   else if (touched_ && touched_->activeInScene())
     click();
   touched_ = nullptr;
+  followField();
 }
 
 void Touches::startDrag() {
@@ -206,22 +209,50 @@ void Touches::wheel(Vec2 point, float delta) {
 void Touches::select(Handle<Node> object) {
   if (object == selected_) return;
   const Handle<Node> left = std::exchange(selected_, object);
+  if (isWriting()) {
+    field_ = selected_;
+    isCovered_ = false;
+  }
   tellTakers(left, [](TouchTaker& taker) { taker.onSelect(false); });
   tellTakers(object, [](TouchTaker& taker) { taker.onSelect(true); });
   startInputMethod();
 }
 
-bool Touches::reaches(const Node& object) const {
+bool Touches::isWriting() const {
+  return selected_ && selected_->has<Input>();
+}
+
+// A press on it is one more way to end a line, as the return key is.
+bool Touches::isButtonOfField(const Handle<Node>& object) const {
+  return object && field_ && button_ == object;
+}
+
+void Touches::refuses(bool refuses) {
+  if (!std::exchange(refuses_, refuses) && refuses) refused_();
+}
+
+// A field that something has come to lie above, such as a question or the mask over a request,
+// gets the keyboard back once that has gone.
+void Touches::followField() {
+  if (selected_ && !selected_->activeInScene()) select(nullptr);
+  if (!field_ || !field_->activeInScene()) isCovered_ = false;
+  if (isCovered_ ? isWriting() : !field_ || selected_ != field_) return;
+  if (reaches(*field_) != isCovered_) return;
+  isCovered_ = !isCovered_;
+  select(isCovered_ ? nullptr : field_);
+}
+
+bool Touches::reaches(const Node& object, const Node* except) const {
   const Handle<TouchArea> area = object.get<TouchArea>();
-  return area && objectAt(object.toWorld(area->rect().centre()).xy()).get() == &object;
+  return area && objectAt(object.toWorld(area->rect().centre()).xy(), except).get() == &object;
 }
 
 // Input fields that a touch would reach, from the top left to the bottom right.
-std::vector<Node*> Touches::fields() const {
+std::vector<Node*> Touches::fields(const Node* except) const {
   std::vector<std::pair<Vec2, Node*>> found;
   for (const TouchArea* area : TouchArea::shown()) {
     Node& object = area->node();
-    if (object.has<Input>() && reaches(object))
+    if (object.has<Input>() && reaches(object, except))
       found.emplace_back(object.toWorld(area->rect().centre()).xy(), &object);
   }
   std::ranges::sort(found, {},
@@ -242,15 +273,21 @@ void Touches::selectField(int further) {
 }
 
 void Touches::key(const KeyName& key) {
-  keys_.push_back(key);
+  keys_.push_back({key, isWriting()});
   if (key == "Tab") return selectField(1);
   if (key == "Shift+Tab") return selectField(-1);
   tellTakers(selected_, [&](TouchTaker& taker) { taker.onKey(key); });
-  if (key == "Return") tellTakers(selected_, [](TouchTaker& taker) { taker.onSubmit(); });
+  if (key != "Return") return;
+  tellTakers(selected_, [](TouchTaker& taker) { taker.onSubmit(); });
+  followField();
 }
 
 bool Touches::keyPressed(std::string_view key) const {
-  return std::ranges::find(keys_, key) != keys_.end();
+  return std::ranges::find(keys_, key, &Key::name) != keys_.end();
+}
+
+bool Touches::commandPressed(std::string_view key) const {
+  return std::ranges::any_of(keys_, [&](const Key& k) { return k.name == key && !k.isWritten; });
 }
 
 void Touches::type(std::string_view text) {
@@ -259,7 +296,7 @@ void Touches::type(std::string_view text) {
 
 void Touches::frame() {
   keys_.clear();
-  if (selected_ && !selected_->activeInScene()) select(nullptr);
+  followField();
   placeInputMethod();
   if (hovered_ && !dragging_ && world_.clock().realTime() - restsSince_ > kTooltipAfter)
     showTooltip(hovered_);
@@ -271,7 +308,7 @@ void Touches::startInputMethod() {
   if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
   SDL_StopTextInput();
   placeInputMethod();
-  if (selected_ && selected_->has<Input>()) SDL_StartTextInput();
+  if (isWriting()) SDL_StartTextInput();
 }
 
 // What it offers stands below the field, where the text goes on; also when the field moves.
@@ -298,8 +335,7 @@ void Touches::compose(const char* text) {
 // A key that is held goes on for who writes, but it submits nothing again and again.
 void Touches::keyDown(const SDL_KeyboardEvent& pressed) {
   const KeyName name = nameOf(pressed.keysym);
-  const bool writes = selected_ && selected_->has<Input>();
-  if (pressed.repeat == 0 || (writes && name != "Return")) key(name);
+  if (pressed.repeat == 0 || (isWriting() && name != "Return")) key(name);
 }
 
 void Touches::event(const SDL_Event& event) {

@@ -42,6 +42,11 @@ std::string typedAndShown(std::string_view text) {
   return shown;
 }
 
+// Behind dots nobody sees what an input method has made of the keys. True when it was something.
+bool takeKeysOnly(std::string& text) {
+  return std::erase_if(text, [](char c) { return (c & 0x80) != 0; }) > 0;
+}
+
 std::string dots(std::string_view text) {
   std::string all;
   for (std::size_t i = characterCount(text); i > 0; --i) all += kSecretDot;
@@ -104,7 +109,8 @@ void Input::type(std::string_view text) {
   std::string all = text_;
   const std::size_t at = std::min(caret_, otherEnd_);
   all.erase(at, marked().size());
-  const std::string typed = typedAndShown(text);
+  std::string typed = typedAndShown(text);
+  if (secret_) App::get().touches().refuses(takeKeysOnly(typed));
   const std::string_view fits = cut(typed, all);
   all.insert(at, fits);
   set(std::move(all), at + fits.size());
@@ -125,11 +131,17 @@ void Input::placeholder(std::string text) {
 
 void Input::composing(std::string text) {
   if (!text.empty() && !marked().empty()) type("");
+  if (secret_) {
+    App::get().touches().refuses(takeKeysOnly(text));
+    std::erase(text, ' ');  // as when it is taken over: dots are counted
+  }
   composing_ = std::move(text);
   show();
 }
 
+// The keys that were pressed: the input method puts spaces between their syllables.
 void Input::finishComposing() {
+  std::erase(composing_, ' ');
   if (!composing_.empty()) type(std::string(composing_));
 }
 
@@ -229,6 +241,8 @@ void Input::selected(bool selected) {
 void Input::onSelect(bool selected) {
   finishComposing();
   selected_ = selected;
+  App::get().touches().refuses(false);
+  if (selected) App::get().touches().buttonOfField(button_);
   if (selected && suggested_)
     mark(0, text_.size());
   else
@@ -259,10 +273,8 @@ void Input::onKey(const KeyName& key) {
 
 void Input::onSubmit() {
   finishComposing();
-  const Touches& touches = App::get().touches();
-  if (button_ && touches.reaches(*button_))
+  if (button_ && App::get().touches().reaches(*button_))
     for (const Handle<TouchTaker>& taker : button_->all<TouchTaker>()) taker->onClick();
-  if (!touches.reaches(node())) selected(false);
 }
 
 }  // namespace engine

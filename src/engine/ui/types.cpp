@@ -1,6 +1,8 @@
 // The engine's own components under the tags that templates use.
 #include "engine/ui/types.h"
 
+#include "engine/app/app.h"
+#include "engine/app/touches.h"
 #include "engine/scene/component_type.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/grid.h"
@@ -12,6 +14,15 @@
 #include "engine/ui/tween.h"
 
 namespace engine {
+
+namespace {
+
+// Gives a field the keyboard as soon as it is seen, as in a window with no other one.
+struct Ready : Component {
+  void onShow() override { App::get().touches().select(&node()); }
+};
+
+}  // namespace
 
 void registerEngineTypes(ComponentTypes& types) {
   for (const char* plain : {"scene", "node"}) types.add<>(plain);
@@ -26,6 +37,7 @@ void registerEngineTypes(ComponentTypes& types) {
   types.add<Sprite, Toggle>("toggle");
   types.add<Sprite, Slider>("slider");
   types.add<Sprite, Input>("input");
+  types.add<Ready>("ready");
   types.add<Panel>("panel");
   types.add<TouchArea, Panel, ScrollView>("scroll");
   types.add<Grid>("grid");

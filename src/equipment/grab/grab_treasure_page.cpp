@@ -107,9 +107,7 @@ void GrabTreasurePage::f_Update() {
 
 // For who plays with a keyboard.
 void GrabTreasurePage::onFrame() {
-  const Touches& touches = App::get().touches();
-  const bool writes = touches.selected() && touches.selected()->has<Input>();
-  if (!touches.keyPressed("W") || writes) return;
+  if (!App::get().touches().commandPressed("W")) return;
   click(f_GetObject("BtnMix"));
   click(f_GetObject("BtnOnKey"));
 }

@@ -100,6 +100,7 @@ void HallInfoSubPanel::f_Write(const HallText& text) {
                               .PageTitle = CommonTools::f_GetTransLanguage(Title),
                               .LabelTitel = CommonTools::f_GetTransLanguage(text.label),
                               .DefaultLabel = CommonTools::f_GetTransLanguage(text.hint),
+                              .MostBytes = text.rule.most,
                               .BtnLabel1 = CommonTools::f_GetTransLanguage(Yes),
                               .BtnHandle1 = {this,
                                              [this, &text, close](const Arg& written) {

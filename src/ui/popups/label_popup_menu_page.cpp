@@ -1,5 +1,6 @@
 #include "ui/popups/label_popup_menu_page.h"
 
+#include "engine/scene/component_type.h"
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "playerdata/block_word_pool.h"
@@ -18,8 +19,10 @@ void LabelPopupMenuPage::UI_OPEN(const Arg& data) {
   if (!param_) return UI_CLOSE();
   f_SetText("PageTitle", param_->PageTitle);
   f_SetText("LabelTitle", param_->LabelTitel);
-  f_GetObject<Input>("LabelInput")->placeholder(param_->DefaultLabel);
-  f_GetObject<Input>("LabelInput")->text("");
+  const Handle<Input> input = f_GetObject<Input>("LabelInput");
+  ComponentType::of<Input>().readField(*input, "bytes", std::to_string(param_->MostBytes));
+  input->placeholder(param_->DefaultLabel);
+  input->text("");
   f_GetObject("Btn1")->getBelow<Label>()->text(param_->BtnLabel1);
   f_GetObject("Btn2")->getBelow<Label>()->text(param_->BtnLabel2);
 }

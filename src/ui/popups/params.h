@@ -22,6 +22,7 @@ struct PopupMenuParams {
   std::string mBtn2Label = {};
   ccCallback mBtn2ClickHandle = {};
   Arg mParam1 = {}, mParam2 = {};  // for the handlers
+  bool mNeedsTap = false;          // the return key does not press the first button
 };
 
 // A text to type. The handlers get it without blanks around it, and never
@@ -33,6 +34,7 @@ struct LabelPopupMenuPageParam {
   std::string PageTitle = {};
   std::string LabelTitel = {};    // above the field
   std::string DefaultLabel = {};  // in the field while it is empty
+  int MostBytes = 0;              // that can be typed; 0 = no limit
   std::string BtnLabel1 = {};
   ccCallback BtnHandle1 = {};
   std::string BtnLabel2 = {};

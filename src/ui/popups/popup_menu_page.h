@@ -15,7 +15,10 @@ class PopupMenuPage : public UIFramwork {
 
   void f_Btn1ClickHandle();
   void f_Btn2ClickHandle();
-  // By a key instead: no where there is a choice.
+  // By keys instead: yes, unless that needs a tap, and no where there is a choice.
+  void f_Agree() {
+    if (data_ && !data_->mNeedsTap) f_Btn1ClickHandle();
+  }
   void f_Leave() { data_ && data_->mBtn2Label.empty() ? f_Btn1ClickHandle() : f_Btn2ClickHandle(); }
 
  private:
