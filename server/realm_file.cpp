@@ -26,68 +26,13 @@ struct Head {
   FIELDS(mark, version, digest)
 };
 
-// --- Version 1: fixed records without a head ---
-
-struct FirstPlayer {
-  int64_t id = 0;
-  FixedText<128> account{};
-  FixedText<128> password{};
-  CMsg_GTC_AccountLoginRelt role{};
-  int64_t lastId = 0;
-  int32_t kept = 0;  // lists that follow
-  FIELDS(id, account, password, role, lastId, kept)
-};
-
-struct FirstList {
-  int32_t command = 0;
-  int32_t size = 0;
-  FIELDS(command, size)
-};
-
-// As it is kept today, by the names of its fields.
-struct ReadPlayer {
-  int64_t id = 0;
-  std::string account, password;
-  CMsg_GTC_AccountLoginRelt role;
-  int64_t lastId = 0;
-  std::map<int32_t, KeptList> kept;
-  FIELDS(id, account, password, role, lastId, kept)
-};
-
-// Raises an error where the bytes are no such file.
-SavedRealm readFirstVersion(ByteSpan content) {
-  SavedRealm realm;
-  ReadBuf buf;
-  buf.f_Save(content, static_cast<int>(content.size()));
-  for (std::size_t read = 0; read < content.size(); read += wireSize<FirstPlayer>) {
-    const FirstPlayer first = buf.f_ReadObj<FirstPlayer>().value();
-    ReadPlayer player{first.id, first.account, first.password, first.role, first.lastId, {}};
-    for (int i = 0; i < first.kept; ++i) {
-      const FirstList list = buf.f_ReadObj<FirstList>().value();
-      const MessageInfo* message = findMessage(list.command);
-      if (!message || !message->record) throw std::runtime_error("no such message");
-      player.kept[list.command] = {message->record->size, buf.f_ReadBuf(list.size).value()};
-      read += wireSize<FirstList> + player.kept[list.command].records.size();
-    }
-    realm.nextId = player.id + 1;
-    realm.players.push_back(pack(player));
-  }
-  return realm;
-}
-
 // Nothing when it cannot be read.
 std::optional<Bytes> contentOf(ByteSpan file) {
   const auto head = StructCodec::BytesToRecord<Head>(file);
-  if (head && head->mark == kMark) {
-    const ByteSpan content = file.subspan(wireSize<Head>);
-    const bool isWhole = head->version == kVersion && head->digest == md5(content);
-    return isWhole ? std::optional(Bytes(content.begin(), content.end())) : std::nullopt;
-  }
-  try {
-    return pack(readFirstVersion(file));
-  } catch (const std::exception&) {
-    return std::nullopt;
-  }
+  if (!head || head->mark != kMark || head->version != kVersion) return std::nullopt;
+  const ByteSpan content = file.subspan(wireSize<Head>);
+  if (head->digest != md5(content)) return std::nullopt;
+  return Bytes(content.begin(), content.end());
 }
 
 files::Path copyOf(files::Path file) {

@@ -141,32 +141,6 @@ TEST_F(RealmTest, GoesOnWhenSomethingFailsThatHappensByItself) {
   EXPECT_EQ(player.state<early::Patrol>().lands, 0);
 }
 
-// The layout that had no head yet.
-TEST_F(RealmTest, ReadsPlayersOfTheFirstVersion) {
-  CreateSocketBuf first;
-  for (const int64_t id : {100001, 100004}) {
-    first.f_Add(id);
-    first.f_Add("tiger" + std::to_string(id), 128);
-    first.f_Add("hash", 128);
-    first.f_Add(CMsg_GTC_AccountLoginRelt{.szRoleName = "阿虎"});
-    first.f_Add(int64_t{17});
-    first.f_Add(1);  // list
-    first.f_Add(static_cast<int32_t>(SocketCommand::SC_ItemInfo));
-    first.f_Add(static_cast<int32_t>(2 * wireSize<SC_ItemInit>));
-    first.f_Add(SC_ItemInit{.id = 16, .tempId = 101, .iNum = 3});
-    first.f_Add(SC_ItemInit{.id = 17, .tempId = 102, .iNum = 4});
-  }
-  files::write(file, first.f_GetBuf());
-  Realm realm(clock, file);
-  ASSERT_EQ(realm.players().size(), 2U);
-  Player& player = *realm.findAccount("tiger100004");
-  EXPECT_EQ(player.id, 100004);
-  EXPECT_EQ(player.role.szRoleName, "阿虎");
-  EXPECT_EQ(player.find<SC_ItemInit>(17)->iNum, 4);
-  EXPECT_EQ(player.newId(), 18);
-  EXPECT_EQ(realm.addPlayer("new").id, 100005);
-}
-
 TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
   const auto accept = [](Player&, ReadBuf&) { return OR_Succeed; };
   {
@@ -181,9 +155,12 @@ TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
     EXPECT_TRUE(realm.findAccount(account));
     EXPECT_NE(realm.trouble().empty(), isTold);
   };
-  files::write(file, files::Bytes(1000, 'x'));
-  startsWith("tiger", true);
-  startsWith("tiger", false);  // who has done nothing yet when he starts the game again
+  for (const files::Bytes& damaged :
+       {files::Bytes(1000, 'x'), files::Bytes(), files::Bytes(4096, 0)}) {
+    files::write(file, damaged);
+    startsWith("tiger", true);
+    startsWith("tiger", false);  // who has done nothing yet when he starts the game again
+  }
   {
     Realm realm(clock, file);
     realm.addPlayer("phoenix");
@@ -203,8 +180,9 @@ TEST_F(RealmTest, SetsAsideWhatItCannotRead) {
   files::Bytes damaged = files::read(file).value();
   damaged.back() ^= 1;
   int number = 0;
-  for (const files::Bytes& bytes : {damaged, files::Bytes(damaged.begin(), damaged.end() - 1),
-                                    files::Bytes(1000, 'x'), files::Bytes(10, 0)}) {
+  for (const files::Bytes& bytes :
+       {damaged, files::Bytes(damaged.begin(), damaged.end() - 1), files::Bytes(1000, 'x'),
+        files::Bytes(), files::Bytes(4096, 0)}) {
     files::write(file, bytes);
     Realm realm(clock, file);
     EXPECT_TRUE(realm.players().empty());
