@@ -1,5 +1,6 @@
 #include "boot/login/create_role_page.h"
 
+#include "boot/login/login_attempt.h"
 #include "engine/app/app.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/sprite.h"
@@ -118,6 +119,7 @@ void CreateRolePage::OnSumitCallback(const Arg& result) {
   if (code == OR_Error_Disconnect) return UITool::Ui_Trip(UITool::f_GetError(code));
   if (code != OR_Succeed)
     return UITool::Ui_Trip(CommonTools::f_GetTransLanguage(kOtherFailure) + std::to_string(code));
+  saveLogin(true);
   ccUIManage::f_Close("CreateRolePage");
   ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);
 }

@@ -32,6 +32,12 @@ void saveAccount(const SavedAccount& account) {
   LocalDataManager::f_SetAccount(account.name, account.password);
 }
 
+void saveLogin(bool hasRole) {
+  if (session().channel) return;  // which knows its players by itself
+  if (hasRole || savedAccount().name.empty())
+    saveAccount({session().m_LoginName, session().m_LoginPwd});
+}
+
 std::string loginFailure(int result) {
   const auto failure = std::ranges::find(kFailures, result, &std::pair<int, int>::first);
   if (failure != std::end(kFailures)) return CommonTools::f_GetTransLanguage(failure->second);

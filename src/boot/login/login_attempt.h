@@ -12,6 +12,9 @@ struct SavedAccount {
 };
 SavedAccount savedAccount();  // empty when nobody has logged in here
 void saveAccount(const SavedAccount& account);
+// That of the present login. One without a role may be a typing error: it takes the place of no
+// other.
+void saveLogin(bool hasRole);
 
 // What the player is told of an eMsgOperateResult other than success.
 std::string loginFailure(int result);

@@ -5,7 +5,6 @@
 #include "boot/login/servers.h"
 #include "engine/app/app.h"
 #include "engine/app/touches.h"
-#include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
 #include "services/static_value.h"
@@ -35,8 +34,11 @@ void SwichAccountPage::UI_OPEN(const Arg& data) {
   f_GetObject<Input>("InPsw")->text(account.password);
 }
 
-void SwichAccountPage::f_Update() {
-  if (!mIsEnter_ && App::get().touches().keyPressed("Return")) OnBtnLoginClick();
+// Where nobody writes. The fields press the button by themselves.
+void SwichAccountPage::onFrame() {
+  const Touches& touches = App::get().touches();
+  if (!mIsEnter_ && touches.commandPressed("Return") && touches.reaches(*f_GetObject("BtnLogin")))
+    OnBtnLoginClick();
 }
 
 void SwichAccountPage::OnBtnLoginClick() {
@@ -61,7 +63,7 @@ void SwichAccountPage::OnTimeOutCallback() {
 void SwichAccountPage::LoginGame_CallBack(const Arg& result) {
   const int code = result.toInt();
   mIsEnter_ = code == OR_Succeed || code == eOR_CreateAndLogin;
-  if (mIsEnter_) saveAccount({session().m_LoginName, session().m_LoginPwd});
+  if (mIsEnter_) saveLogin(code == OR_Succeed);
   if (code == OR_Succeed) ccUIManage::f_Open("LoadingPage", EM_Scene::GameMain);
   if (mIsEnter_) return;
   const auto failure = std::ranges::find(kFailures, code, &std::pair<int, const char*>::first);

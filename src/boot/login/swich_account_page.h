@@ -8,7 +8,7 @@ class SwichAccountPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
-  void f_Update() override;
+  void onFrame() override;
 
  private:
   void OnBtnLoginClick();

@@ -34,6 +34,13 @@ bool isFinal(int result) {
   return std::ranges::find(kFinal, result) != std::end(kFinal);
 }
 
+// One without a role may be a typing error: it takes the place of no other.
+bool isAnyoneRemembered() {
+  Session last;
+  last.f_ReadAccountInfor();
+  return !last.m_LoginName.empty();
+}
+
 }  // namespace
 
 // --- Making an account ---
@@ -150,7 +157,7 @@ void Socket_Login::On_LoginSuc(const CMsg_GTC_LoginRelt& reply) {
   session().m_iNewServerTime(reply.m_iServerTime);
   session().m_iUserId = reply.m_PlayerId;
   session().m_isHaveRole = !isNew;
-  session().f_SaveAccountInfor();
+  if (!isNew || !isAnyoneRemembered()) session().f_SaveAccountInfor();
   succeed(isNew ? EM_Socket::SelCharacter : EM_Socket::Loop);
   std::exchange(handler_, {})(reply.m_result);
 }

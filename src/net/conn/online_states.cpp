@@ -56,6 +56,7 @@ void Socket_SelCharacter::onRoleMade(const Arg& result) {
   if (result.toInt() == OR_Succeed) {
     page_ = nullptr;
     session().m_szRoleName = strRoleName_;
+    session().f_SaveAccountInfor();
     f_SetComplete(EM_Socket::Loop);
   }
   response(result);
