@@ -3,7 +3,6 @@
 #include <deque>
 #include <random>
 #include <regex>
-#include <set>
 
 #include "cards/card_fragment_pool.h"
 #include "cards/card_pool.h"
@@ -32,13 +31,14 @@ constexpr int kStepsHome = 150;    // more than any way home takes, of a second 
 constexpr int kLongestWait = 60;   // seconds; no request takes longer
 constexpr double kSettled = 60;    // seconds after which all that was asked is answered or failed
 constexpr const char* kHomePage = "MainMenu";
-const std::set<std::string_view> kLeaveTheGame{"BtnSwitchAccount", "BtnExitLogin"};
+constexpr std::string_view kLeaveTheGame = "BtnExitLogin", kChangeAccount = "BtnSwitchAccount";
 
 // A place of a format that was not filled in, or the name of something instead of its text.
 const std::regex kUnfinished(R"(\{\d+(:\w+)?\}|\b[A-Za-z]+_\w+)");
-// What people look for when they want to leave.
-const std::regex kWaysOut("close|return|back|cancel|know|black(?!list)|mask|skip|quit|exit",
-                          std::regex::icase);
+// What people look for when they want to leave, also the login page.
+const std::regex kWaysOut(
+    "close|return|back|cancel|know|black(?!list)|mask|skip|quit|exit|^BtnLogin$|^BtnBeginGame$",
+    std::regex::icase);
 
 // Some experience may come with a new level.
 const std::vector<engine::Flow::Words> kTroubles = {{"server", "refuse", "0", "10"},
@@ -124,7 +124,7 @@ class Wanderer {
   Handle<Node> choose(Fits fits) {
     std::vector<Handle<Node>> all;
     for (const engine::TouchArea* area : engine::TouchArea::shown())
-      if (area->enabled() && !kLeaveTheGame.contains(area->node().name()) && fits(area->node()))
+      if (area->enabled() && area->node().name() != kLeaveTheGame && fits(area->node()))
         all.emplace_back(&area->node());
     std::shuffle(all.begin(), all.end(), random_);
     if (chance(60))
@@ -134,6 +134,7 @@ class Wanderer {
         std::ranges::find_if(all, [](const auto& object) { return pointOf(*object).has_value(); });
     if (found == all.end()) return nullptr;
     ++tried_[pathOf(**found)];
+    if ((*found)->name() == kChangeAccount) changesAccount_ = true;
     return *found;
   }
 
@@ -199,7 +200,8 @@ class Wanderer {
 
   void look() {
     flow_.checkErrors();
-    if (App::get().world().sceneName() == "LoginScene") fail("玩家被送回了登录页");
+    if (!changesAccount_ && App::get().world().sceneName() == "LoginScene")
+      fail("玩家被送回了登录页");
     for (const auto& label : App::get().world().findAll<Label>()) {
       const std::string& text = label->text();
       if (text.find_first_of("{_") == text.npos || !label->node().activeInScene()) continue;
@@ -256,6 +258,7 @@ class Wanderer {
       look();
       checkPages();
     }
+    changesAccount_ = false;
   }
 
   // The client has heard of everything by now.
@@ -318,6 +321,7 @@ class Wanderer {
   std::deque<std::string> steps_;
   std::map<std::string, int> tried_;
   int troubleEnds_ = 0;  // after so many steps; 0 = there is none
+  bool changesAccount_ = false;
 };
 
 }  // namespace
