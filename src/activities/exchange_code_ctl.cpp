@@ -43,9 +43,7 @@ void ExchangeCodeCtl::OnUserSignSucCallback() {
 
 void ExchangeCodeCtl::OnUserSignFailCallback(const Arg& code) {
   const int result = code.toInt();
-  if (result >= eOR_CdkeyInvalid && result <= eOR_CdkeyNotOpen) {
-    InputValue->text("");
+  if (result >= eOR_CdkeyInvalid && result <= eOR_CdkeyNotOpen)
     return UITool::Ui_Trip(kFirstReason + result - eOR_CdkeyInvalid);
-  }
   UITool::Ui_Trip(UITool::f_GetFailure(kOtherReason, result));
 }

@@ -50,6 +50,7 @@ TEST_F(NoticeTest, ComeAtTheirTimeAndOneAfterTheOther) {
   EXPECT_EQ(shown(), "2") << "the first whose time has come";
   pass(20);
   EXPECT_EQ(shown(), "2");
+  EXPECT_TRUE(part("Hint")->active()) << "only the grey button looks as if it had to be waited for";
   tapBeside();
   pass(1);
   EXPECT_EQ(shown(), "1");
@@ -74,6 +75,7 @@ TEST_F(NoticeTest, ALockedGameOpensAtTheEndOfTheNotice) {
   tap("GameNoticePage", "BtnSuc");
   tapBeside();
   EXPECT_EQ(shown(), "1");
+  EXPECT_FALSE(part("Hint")->active());
   pass(11);
   EXPECT_EQ(button->getBelow<Label>()->text(), "确定");
   tap("GameNoticePage", "BtnSuc");

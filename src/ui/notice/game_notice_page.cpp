@@ -32,14 +32,19 @@ void GameNoticePage::f_Update() {
   const int left = secondsLeft();
   f_GetObject<Button>("BtnSuc")->enabled(left <= 0);
   f_GetObject("BtnSuc")->getBelow<Label>()->text(left > 0 ? std::to_string(left) : "确定");
+  f_GetObject("Hint")->active(closesBeside());
 }
 
 int GameNoticePage::secondsLeft() const {
   return ccMath::f_ToInt(notice_->uOverTime - session().f_GetServerTime());
 }
 
+bool GameNoticePage::closesBeside() const {
+  return notice_->uQuitGame != 1 && (notice_->uModal != 1 || secondsLeft() <= 0);
+}
+
 void GameNoticePage::onBeside() {
-  if (notice_->uQuitGame != 1 && (!locks() || secondsLeft() <= 0)) f_CloseThis();
+  if (closesBeside()) f_CloseThis();
 }
 
 void GameNoticePage::f_CloseThis() {

@@ -17,7 +17,7 @@ class GameNoticePage : public UIFramwork {
   void onBeside();
   void f_CloseThis();
   int secondsLeft() const;
-  bool locks() const { return notice_->uModal == 1 || notice_->uQuitGame == 1; }
+  bool closesBeside() const;  // a tap there
 
   std::shared_ptr<CMsc_SC_GameNotice> notice_;
 };
