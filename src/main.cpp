@@ -11,6 +11,8 @@
 #include "assembly/ui_profab_pool.h"
 #include "engine/app/app.h"
 #include "engine/app/flow.h"
+#include "engine/app/touches.h"
+#include "engine/draw/canvas.h"
 #include "engine/service/files.h"
 #include "engine/service/temp_folder.h"
 #include "framework/game/events.h"
@@ -26,6 +28,8 @@ namespace {
 
 constexpr const char* kHelpFile = "docs/options.txt";  // which ./run --help shows too
 constexpr const char* kAssets = "assets";
+constexpr const char* kIcon = "Seal_三国";
+constexpr const char* kProgram = "three-kingdoms";
 constexpr const char* kArrivalFlow = "tests/flows/arrival.flow";
 
 struct Options {
@@ -44,9 +48,9 @@ std::string help() {
 
 std::filesystem::path homeFolder() {
   if (const char* data = std::getenv("XDG_DATA_HOME"); data && *data)
-    return std::filesystem::path(data) / "three-kingdoms";
+    return std::filesystem::path(data) / kProgram;
   const char* home = std::getenv("HOME");
-  return std::filesystem::path(home ? home : ".") / ".local/share/three-kingdoms";
+  return std::filesystem::path(home ? home : ".") / ".local/share" / kProgram;
 }
 
 bool readSize(const std::string& text, engine::AppOptions& options) {
@@ -94,7 +98,18 @@ std::optional<Options> readOptions(int count, char** words) {
       return std::nullopt;
     }
   }
+  if (!options.server.empty() && (options.rich || !options.flow.empty())) {
+    std::cerr << "--flow 和 --rich 只在自带的服务器上进行，不能与 --server 同时使用\n";
+    return std::nullopt;
+  }
   return options;
+}
+
+// Desktops show these beside the window, and where they say which program keeps the screen awake.
+void tellName() {
+  setenv("SDL_VIDEO_X11_WMCLASS", kProgram, 0);
+  setenv("SDL_APP_NAME", engine::AppOptions().title.c_str(), 0);
+  setenv("SDL_SCREENSAVER_INHIBIT_ACTIVITY_NAME", "正在游戏", 0);
 }
 
 // The main component lies in the first scene of the game, and does the rest.
@@ -102,6 +117,7 @@ void start(engine::App& app, const Options& options) {
   if (options.app.window && !app.window().isShown())
     throw std::runtime_error("无法打开窗口：没有找到可用的屏幕");
   registerGameTypes(app.types());
+  app.canvas().windowIcon(kIcon);
   CommonTools::f_SetLanguage(options.traditional ? 1 : 0);
   app.world().loadScene(options.sample ? "Sample" : "LoginScene");
 }
@@ -110,6 +126,14 @@ void start(engine::App& app, const Options& options) {
 void tell(const std::string& title, const std::string& text, ccCallback read = {}) {
   ccUIManage::f_Open(TopPopupMenuParams{title, text, "确定", std::move(read)});
 }
+
+// The return key is as good as the only button there.
+struct EndsByKey : engine::Component {
+  void onFrame() override {
+    engine::App& app = engine::App::get();
+    if (app.touches().keyPressed("Return")) app.quit();
+  }
+};
 
 // A window of its own, for who has not started the game from a terminal.
 void tellWhyItEnds(const std::string& reason) {
@@ -122,8 +146,9 @@ void tellWhyItEnds(const std::string& reason) {
   engine::App app(options);
   if (!app.window().isShown()) return;
   registerGameTypes(app.types());
+  app.canvas().windowIcon(kIcon);
   UIProfabPool::f_Init();
-  app.world().root().addChild("CommonUI");
+  app.world().root().addChild("CommonUI")->add<EndsByKey>();
   tell("无法开始游戏", reason, [&app] { app.quit(); });
   app.run();
 }
@@ -194,6 +219,7 @@ int main(int count, char** words) {
     std::cerr << "这个文件夹里没有游戏的图片和文字，请用 ./run 启动\n";
     return EXIT_FAILURE;
   }
+  tellName();
   try {
     if (!options->flow.empty()) return play(*options);
     return options->rich ? tryOut(*options) : show(*options);

@@ -24,7 +24,7 @@ constexpr double kLongWait = 60;        // from here on nobody looks at single f
 constexpr double kLongWaitFrame = 0.1;  // which can be longer then
 constexpr auto kAnswerWait = 1ms;
 constexpr auto kLongestAnswer = 60s;
-constexpr double kWatchedPause = 0.6;
+constexpr int kWatchedPause = 18;  // frames
 constexpr int kDragSteps = 10;
 
 [[noreturn]] void fail(const std::string& what) {
@@ -193,7 +193,7 @@ void Flow::step(const Words& words) {
   const auto command = commands_.find(words.front());
   if (command == commands_.end()) fail("没有这种步骤：" + words.front());
   command->second(words);
-  if (watched) pass(kWatchedPause);
+  if (watched) rest();
   do turn();
   while (app_.busy());  // an answer can come in pieces, and lead to the next question
   checkErrors();
@@ -221,6 +221,14 @@ void Flow::turn(double frame) {
   runFrame(frame);
   if (watched || !app_.clock().isSimulated())
     std::this_thread::sleep_for(std::chrono::duration<double>(frame));
+}
+
+// For who watches. In the game no time passes, or the next step would meet another moment of it.
+void Flow::rest() {
+  for (int frame = 0; frame < kWatchedPause; ++frame) {
+    runFrame(0);
+    std::this_thread::sleep_for(std::chrono::duration<double>(kFrame));
+  }
 }
 
 void Flow::pass(double seconds) {

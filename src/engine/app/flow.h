@@ -74,6 +74,7 @@ class Flow {
   void touch(const std::function<void(Touches&)>& act);
   void turn(double frame = kFrame);  // after a real wait for the answers that are on their way
   void runFrame(double seconds);
+  void rest();
   void expect(const Words& words);
   void shot(const std::string& name);
   Handle<Node> find(const std::string& path) const;

@@ -190,6 +190,10 @@ bool Canvas::savePicture(const std::filesystem::path& pngFile) {
   return screen_->save(pngFile);
 }
 
+void Canvas::windowIcon(std::string_view look) {
+  screen_->icon(look);
+}
+
 std::span<Widget* const> Canvas::order() {
   arrange();
   return order_;

@@ -50,6 +50,7 @@ class Canvas {
   void comesWhole(int mostFrames);
   bool showsLastFrame() const;  // since something new is not there yet
   bool savePicture(const std::filesystem::path& pngFile);
+  void windowIcon(std::string_view look);  // by which desktops show the program
 
   // Size of the screen in pixels, and the part of the design plane it shows: all of the design
   // area, and what lies beyond it where the screen has another shape.

@@ -184,6 +184,13 @@ const Image* Pictures::image(std::string_view name, Vec2 size, float scale, bool
   return variant->image.get();
 }
 
+Bitmap Pictures::painted(std::string_view look, int pixels) {
+  const Vec2 size = Looks::get().size(look);
+  if (size == Vec2{}) return nullptr;
+  const float scale = static_cast<float>(pixels) / std::max(size.x, size.y);
+  return Motif{std::string(look), textOn(look), nullptr, size, scale}.painted();
+}
+
 bool Pictures::isLate() const {
   return mayBeRough_ && painting_ >= kMostPainting;
 }

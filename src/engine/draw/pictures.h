@@ -35,6 +35,8 @@ class Pictures {
   // Null when the name means nothing. Looks and drawings are made to measure: for a size in design
   // units and the pixels that each of them takes.
   const Image* image(std::string_view name, Vec2 size, float scale, bool grey);
+  // A look by itself, with so many pixels on each side.
+  static Bitmap painted(std::string_view look, int pixels);
   // Whether pictures may be seen roughly at first. Those that take long are painted beside the game
   // then, which would stand still otherwise.
   void mayBeRough(bool may) { mayBeRough_ = may; }

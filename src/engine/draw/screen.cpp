@@ -94,6 +94,13 @@ Screen::~Screen() {
   SDL_FlushEvent(SDL_WINDOWEVENT);  // nobody takes its last ones for those of the next window
 }
 
+void Screen::icon(std::string_view look) {
+  constexpr int kPixels = 128;
+  if (!window_) return;
+  if (const Bitmap picture = Pictures::painted(look, kPixels))
+    SDL_SetWindowIcon(window_, picture.get());
+}
+
 int Screen::watch(void* screen, SDL_Event* event) {
   constexpr std::array kLosesContent{SDL_WINDOWEVENT_SHOWN, SDL_WINDOWEVENT_EXPOSED,
                                      SDL_WINDOWEVENT_SIZE_CHANGED, SDL_WINDOWEVENT_RESTORED};

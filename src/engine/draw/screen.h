@@ -33,6 +33,7 @@ class Screen {
   Screen& operator=(const Screen&) = delete;
 
   SDL_Window* window() const { return window_; }  // null = pictures are only saved
+  void icon(std::string_view look);
   bool draws() const { return renderer_ != nullptr; }
   Pictures& pictures() { return *pictures_; }
 
