@@ -214,6 +214,10 @@ void scale(Side& side, double part) {
   }
 }
 
+void holdBack(Side& side, double part, const Side& beside) {
+  scale(side, std::min(part * forceOf(beside) / forceOf(side), 1.0));
+}
+
 Side monsters(const std::vector<int>& ids) {
   Side side;
   for (int place = 0; const int id : ids) {

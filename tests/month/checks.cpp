@@ -114,6 +114,15 @@ Faults idleHabits(const Diary& diary) {
   return faults;
 }
 
+Faults decidedWeeks(const Diary& diary) {
+  constexpr int kLeast = 33, kMost = 80;  // percent
+  Faults faults;
+  for (const int percent : diary.wonEachWeek("battle between servers"))
+    if (percent < kLeast || percent > kMost)
+      faults.push_back(std::to_string(percent) + " % of a week's fights between servers were won");
+  return faults;
+}
+
 Faults vainOffers(const Diary& diary) {
   constexpr int kMany = 5;  // a single one can have been too late
   Faults faults;

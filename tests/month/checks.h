@@ -21,6 +21,8 @@ Faults dullWeeks(const Diary& diary);
 Faults emptyDays(const Diary& diary);
 // Habits that were open for a week, and never came to anything.
 Faults idleHabits(const Diary& diary);
+// Weeks in which fights between servers were decided before they began.
+Faults decidedWeeks(const Diary& diary);
 // Requests that his client offers, and that the server refuses again and again.
 Faults vainOffers(const Diary& diary);
 

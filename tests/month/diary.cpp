@@ -79,8 +79,24 @@ void Diary::tell(const std::string& news) {
     today().news.push_back({news, today().minutes(), today().fights()});
 }
 
+std::vector<int> Diary::wonEachWeek(const std::string& habit) const {
+  constexpr std::size_t kWeek = 7;
+  constexpr int kMany = 30;
+  std::vector<int> percents;
+  for (std::size_t first = 0; first < days.size(); first += kWeek) {
+    int fights = 0, won = 0;
+    for (const Day& day : days | std::views::drop(first) | std::views::take(kWeek))
+      if (const auto work = day.work.find(habit); work != day.work.end()) {
+        fights += work->second.fights;
+        won += work->second.won;
+      }
+    if (fights >= kMany) percents.push_back(won * 100 / fights);
+  }
+  return percents;
+}
+
 std::string Diary::print() const {
-  return printDays() + printHabits() + printThings() + printRefusals();
+  return printDays() + printRivals() + printHabits() + printThings() + printRefusals();
 }
 
 std::string Diary::printDays() const {
@@ -94,6 +110,16 @@ std::string Diary::printDays() const {
                  static_cast<long long>(day.earned(eUserAttr_Sycee)),
                  static_cast<long long>(day.earned(eUserAttr_Money)));
     for (const News& news : day.news) text += " " + news.what + ";";
+    text += "\n";
+  }
+  return text;
+}
+
+std::string Diary::printRivals() const {
+  std::string text = "\nFights against others that were won, in percent of each week's:\n";
+  for (const char* habit : {"arena", "battle between servers", "card battle"}) {
+    text += habit;
+    for (const int percent : wonEachWeek(habit)) text += " " + std::to_string(percent);
     text += "\n";
   }
   return text;

@@ -30,6 +30,7 @@ int64_t numOf(const Things& things, int kind);
 struct Work {
   int done = 0;  // requests
   int fights = 0;
+  int won = 0;  // of those against other players
   int seconds = 0;
   double levels = 0;
   Things earned{}, spent{};
@@ -73,10 +74,14 @@ class Diary {
   void tell(const std::string& news);  // once
   bool knows(const std::string& news) const { return told_.contains(news); }
 
+  // So many percent of a habit's fights, week by week, without those of only a few.
+  std::vector<int> wonEachWeek(const std::string& habit) const;
+
   std::string print() const;
 
  private:
   std::string printDays() const;
+  std::string printRivals() const;
   std::string printHabits() const;
   std::string printThings() const;
   std::string printRefusals() const;

@@ -35,6 +35,7 @@ TEST(MonthTest, IsWorthPlaying) {
   EXPECT_EQ(month::dullWeeks(diary), Faults());
   EXPECT_EQ(month::emptyDays(diary), Faults());
   EXPECT_EQ(month::idleHabits(diary), Faults());
+  EXPECT_EQ(month::decidedWeeks(diary), Faults());
   EXPECT_EQ(month::vainOffers(diary), Faults());
 }
 

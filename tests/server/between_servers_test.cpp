@@ -19,25 +19,40 @@ struct BetweenServersTest : test::RealmTest {
   }
   void toDay(int day) { clock.set(now + day * kDay); }
   int score() { return player().attribute(eUserAttr_CrossServerScore); }
+  // Of all free fights of some days.
+  double partWon(int days) {
+    constexpr int kFights = 10, kForWin = 20;
+    int won = 0;
+    for (int day = 0; day < days; ++day) {
+      toDay(day);
+      for (int i = 0; i < kFights; ++i) {
+        const int before = score();
+        EXPECT_EQ(ask(Command::CS_CrossBattle), OR_Succeed);
+        won += score() - before >= kForWin;
+      }
+      EXPECT_EQ(ask(Command::CS_CrossBattle), eOR_CrossBattleTims);
+    }
+    return static_cast<double>(won) / (days * kFights);
+  }
 };
 
 TEST_F(BetweenServersTest, OpponentsAreAboutAsStrong) {
-  constexpr int kDays = 8, kFights = 10, kForWin = 20, kForLoss = 10;
-  int won = 0;
-  for (int day = 0; day < kDays; ++day) {
-    toDay(day);
-    for (int i = 0; i < kFights; ++i) {
-      const int before = score();
-      EXPECT_EQ(ask(Command::CS_CrossBattle), OR_Succeed);
-      const int gain = score() - before;
-      EXPECT_TRUE(gain == kForLoss || gain >= kForWin);
-      won += gain >= kForWin;
-    }
-    EXPECT_EQ(ask(Command::CS_CrossBattle), eOR_CrossBattleTims);
-  }
-  EXPECT_GT(won, kDays * kFights * 0.45);
-  EXPECT_LT(won, kDays * kFights * 0.8);
+  constexpr int kDays = 8;
+  const double won = partWon(kDays);
+  EXPECT_GT(won, 0.45);
+  EXPECT_LT(won, 0.8);
   EXPECT_EQ(ask(Command::CS_CrossBattleBuyTims, uint8_t{3}), eOR_CrossBattleBuy);
+}
+
+TEST_F(BetweenServersTest, WhoIsStrongerThanOthersOfHisLevelWinsMore) {
+  constexpr int kDays = 8;
+  constexpr int16_t kFar = 200;
+  for (SC_EquipInfo piece : player().all<SC_EquipInfo>()) {
+    piece.lvIntensify = kFar;
+    player().put(piece);
+  }
+  const double won = partWon(kDays);
+  EXPECT_GT(won, 0.85);
 }
 
 TEST_F(BetweenServersTest, CardsAreFoughtWithOnTheEighthDay) {

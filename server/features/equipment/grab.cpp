@@ -48,10 +48,10 @@ std::vector<Player*> drawOpponents(Player& player) {
 Side guardsOf(Player& player, const Side& own, const Player& opponent) {
   constexpr double kLeast = 0.7, kMost = 1;  // of the attacker's force
   constexpr double kAfterDefeat = 0.85;
-  const double force = std::uniform_real_distribution(kLeast, kMost)(player.realm.random) *
-                       forceOf(own) * std::pow(kAfterDefeat, player.state<Grabs>().lost);
+  const double part = std::uniform_real_distribution(kLeast, kMost)(player.realm.random) *
+                      std::pow(kAfterDefeat, player.state<Grabs>().lost);
   Side guards = lineUp(opponent);
-  scale(guards, std::min(force / forceOf(guards), 1.0));
+  holdBack(guards, part, own);
   return guards;
 }
 

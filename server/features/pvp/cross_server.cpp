@@ -32,8 +32,9 @@ struct Champion {
 struct CrossFights {
   int32_t fought = 0, bought = 0;
   int32_t streak = 0;
+  int32_t lost = 0;   // in a row
   int32_t power = 0;  // that gives him his zone and his place there for the day; 0 = not yet known
-  FIELDS(fought, bought, streak, power)
+  FIELDS(fought, bought, streak, lost, power)
 
   int32_t left() const {
     constexpr int32_t kFree = 10;
@@ -95,13 +96,17 @@ void finish(Player& player, bool isWon) {
   player.give(EM_ResourceType::Money, eUserAttr_CrossServerScore, score);
   ++fights.fought;
   fights.streak = isWon ? fights.streak + 1 : 0;
+  fights.lost = isWon ? 0 : fights.lost + 1;
   if (isWon) winStar(player);
   note(player, Deed::CrossServerFight);
 }
 
-// Whoever is found is about as strong as the player; the higher his title, the better his rivals.
+// Whoever is found is about as strong as the player, or weaker: who grows stronger than others of
+// his level wins more. The higher his title, the better his rivals, and the more defeats in a row,
+// the worse.
 int32_t match(Player& player, ReadBuf& /*request*/) {
   constexpr double kWeakest = 0.75, kStrongest = 1.1, kOfATitle = 0.01;
+  constexpr double kAfterDefeat = 0.9;
   if (today<CrossFights>(player).left() < 1) return eOR_CrossBattleTims;
   const Stranger stranger = drawStranger(player.realm, player.level());
   Player& rival = *player.realm.find(stranger.id);
@@ -109,7 +114,7 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
   Side enemies = lineUp(rival);
   const double part = std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) +
                       (player.state<Champion>().title - 1) * kOfATitle;
-  scale(enemies, part * forceOf(own) / forceOf(enemies));
+  holdBack(enemies, part * std::pow(kAfterDefeat, today<CrossFights>(player).lost), own);
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,

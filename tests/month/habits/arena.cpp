@@ -38,14 +38,18 @@ void fightInArena(Bot& bot) {
     bot.look(Command::CS_ArenaList);
     const int place = rivalsPlace(bot, bot.toldOne<CMsg_SC_Arena>().uRank);
     if (place == 0 || !bot.ask(Command::CS_ArenaChallenge, place)) return;
-    if (bot.toldOne<CMsg_SC_ArenaRet>().isWin) bot.ask(Command::CS_ArenaChooseAward);
+    if (!bot.toldOne<CMsg_SC_ArenaRet>().isWin) continue;
+    ++bot.diary.work().won;
+    bot.ask(Command::CS_ArenaChooseAward);
   }
 }
 
 void fightBetweenServers(Bot& bot) {
   bot.look(Command::CS_CrossBattleInfor);
-  while (bot.toldOne<CMsg_SC_CrossBattleInfor>().iLeftTimes > 0)
+  while (bot.toldOne<CMsg_SC_CrossBattleInfor>().iLeftTimes > 0) {
     if (!bot.ask(Command::CS_CrossBattle)) return;
+    bot.diary.work().won += bot.toldOne<CMsg_SC_CrossBattleResult>().iResult != 0;
+  }
   const int title = bot.toldOne<CMsg_SC_CrossBattleInfor>().iCrossLv;
   bot.diary.tell(std::string(tables().m_CrossServerBattleTitleSC.f_GetSC(title)->szName));
 }
@@ -66,11 +70,13 @@ void fightWithCards(Bot& bot) {
   constexpr int kOpens = 7;  // days after he has come
   if (std::ssize(bot.diary.days) <= kOpens || !bot.look(Command::CS_CrossCardBattleInfor)) return;
   if (bot.toldOne<CMsg_SC_CrossCardBattleFormation>().aCardTempId.front() == 0) lineUpCards(bot);
-  while (bot.toldOne<CMsg_SC_CrossCardBattleInfor>().iBattleTimes > 0)
+  while (bot.toldOne<CMsg_SC_CrossCardBattleInfor>().iBattleTimes > 0) {
     if (!bot.look(Command::CS_CrossCardRandUser) ||
         !bot.ask(Command::CS_CrossCardBattle,
                  bot.toldOne<CMsg_SC_CrossCardBattlePlayer>().aPlayer.front().userId))
       return;
+    bot.diary.work().won += bot.toldOne<CMsg_SC_CrossCardBattleResult>().iResult != 0;
+  }
 }
 
 }  // namespace
