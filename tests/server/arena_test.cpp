@@ -11,6 +11,18 @@ using Command = SocketCommand;
 struct ArenaServerTest : test::RealmTest {
   void vigor(int points) { player().attribute(eUserAttr_Vigor, points); }
   int32_t place() { return server::arenaPlacesOf(player()).now; }
+  // With all heroes and things of another one.
+  void become(const server::Player& other) {
+    wear<SC_CardInit, SC_EquipInfo, SC_TreasureInfo, SC_FormationInfo, SC_BattleForm, TacticalInfo>(
+        other);
+  }
+  template <class... Records>
+  void wear(const server::Player& other) {
+    const auto take = [&]<class Record>(std::vector<Record> all) {
+      for (const Record& one : all) player().put(one);
+    };
+    (take(other.all<Records>()), ...);
+  }
   int32_t fight(int32_t place) {
     ask(Command::CS_ArenaList);
     return ask(Command::CS_ArenaChallenge, place, 0);
@@ -78,6 +90,26 @@ TEST_F(ArenaServerTest, EachNightIsPaidAndPlacesCanBeLost) {
   for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
   EXPECT_NE(place(), 4801);
   EXPECT_EQ(server::arenaPlacesOf(player()).best, 4801);
+}
+
+// He has what those have who stand around him.
+TEST_F(ArenaServerTest, AboutEverySecondAttackOfAnEqualTakesAPlace) {
+  constexpr int kAttacks = 80, kLast = 2960, kStep = 60;
+  constexpr int64_t kEqual = 2940;
+  int lost = 0;
+  for (int i = 0; i < kAttacks; ++i) {
+    server::playUpTo(player(), 90);
+    while (place() == 0 || place() > kLast) {
+      vigor(2);
+      ASSERT_EQ(fight((place() == 0 ? 5001 : place()) - kStep), OR_Succeed);
+    }
+    become(*realm.find(kEqual + i % 4));
+    const int32_t before = place();
+    realm.hurry();
+    lost += place() != before;
+  }
+  EXPECT_GT(lost, kAttacks * 0.3);
+  EXPECT_LT(lost, kAttacks * 0.7);
 }
 
 }  // namespace

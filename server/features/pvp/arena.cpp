@@ -276,10 +276,10 @@ void payForNights(Player& player) {
     leaveInAwardCentre(player, kForPlace, {own.place, 0}, awardFor(own.place));
 }
 
-// Somebody from below has a good day.
+// Somebody from below wants his place.
 void defend(Realm& realm, const Attack& attack) {
   constexpr int32_t kFarthest = 60;
-  constexpr double kGoodDay = 1.15;
+  constexpr double kReady = 0.9;  // who attacks strikes first; this makes up for it
   Player* player = realm.find(attack.whom);
   if (!player) return;
   const int32_t place = player->state<Duellist>().place;
@@ -290,7 +290,7 @@ void defend(Realm& realm, const Attack& attack) {
   planAttack(*player);
   if (!isOther(attacker)) return;
   Side side = lineUp(*realm.find(attacker));
-  scale(side, kGoodDay);
+  scale(side, kReady);
   if (fightUnseen(*player, side, lineUp(*player)).isWon) changePlaces(realm, attacker, from, place);
 }
 
@@ -299,6 +299,10 @@ void defend(Realm& realm, const Attack& attack) {
 ArenaPlaces arenaPlacesOf(Player& player) {
   const Duellist& own = player.state<Duellist>();
   return {own.place, own.best};
+}
+
+int64_t holderOf(Realm& realm, int32_t place) {
+  return whoIsAt(realm, place);
 }
 
 void addArena(Realm& realm) {
