@@ -68,7 +68,7 @@ void openSkills(Legion& legion) {
     limit = static_cast<uint8_t>(f_GetSkillLimit(legion.level, skill++).iSkillLimit);
 }
 
-// That of those who are always there never changes, and is much the same at the same level.
+// That of those who are always there hardly changes, and is much the same at the same level.
 int64_t powerAtLevelOf(Realm& realm, int64_t other) {
   static std::map<int16_t, int64_t> powers;
   const auto [power, isNew] = powers.try_emplace(levelOfOther(other));
@@ -155,6 +155,7 @@ void raiseLevel(const Realm& realm, Legion& legion) {
   LegionDay& day = dayOf(realm, legion);
   const LegionBoxes before = f_GetLegionBoxes(legion.level),
                     after = f_GetLegionBoxes(++legion.level);
+  day.hasRisen = true;
   for (std::size_t i = 0; i < after.all.size(); ++i)  // what was open stays open
     if (day.progress >= before.all[i].iNeedNum)
       day.progress = std::max(day.progress, after.all[i].iNeedNum);

@@ -19,7 +19,8 @@ struct LegionDay {
   int32_t progress = 0;                      // of the offerings
   std::map<int64_t, int32_t> contributed{};  // by member
   bool isPlanned = false;                    // what those who are always there will do
-  FIELDS(number, progress, contributed, isPlanned)
+  bool hasRisen = false;                     // to its present level
+  FIELDS(number, progress, contributed, isPlanned, hasRisen)
 };
 
 struct Legion {

@@ -3,6 +3,7 @@
 
 #include "legion/battle/legion_battle_rules.h"
 #include "legion/legion_tool.h"
+#include "legion/offering/legion_boxes.h"
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
 #include "server/features/legion/battle.h"
@@ -115,6 +116,61 @@ TEST_F(LegionRealmTest, AFounderRunsHisLegion) {
   EXPECT_EQ(ask(Command::CS_LegionDissolve), eOR_LegionRankLimit);
 }
 
+// He looks in twice a day, lets in who asks, offers, opens the first skills, and raises its level
+// as soon as he can.
+TEST_F(LegionRealmTest, AFoundedLegionFightsOthersWithinTwoWeeks) {
+  constexpr int kDays = 14, kVisits = 20, kMinutes = 3;
+  becomeFounder();
+  for (int day = 1; day <= kDays; ++day) {
+    for (const int hour : {12, 20}) {
+      clock.set(server::Clock::beginOf(clock.day()) + hour * 3600);
+      player().attribute(eUserAttr_Sycee, 1000);
+      ask(Command::CS_LegionSacrifice, uint8_t{2});
+      for (int visit = 0; visit < kVisits; ++visit) {
+        pass(kMinutes * kMinute);
+        realm.passTime();
+        ask(Command::CS_LegionInit, 1);
+        for (const int64_t id : std::set<int64_t>(own()->applicants))
+          ask(Command::CS_LegionRespond, id, uint8_t{1});
+        for (const uint8_t skill : {1, 2}) ask(Command::CS_LegionSkillOpen, skill);
+        ask(Command::CS_LegionUpLevel, 1);
+      }
+    }
+    clock.set(server::Clock::beginOf(clock.day() + 1));
+  }
+  EXPECT_GE(own()->level, LegionBattleRules::kLevel);
+  EXPECT_GE(own()->members.size(), LegionBattleRules::kMembers);
+}
+
+TEST_F(LegionRealmTest, WhoWaitsForAFullLegionHearsOfIt) {
+  becomeFounder();
+  for (int time = 0; time < 3; ++time) realm.hurry();
+  ASSERT_GT(own()->applicants.size(), 1U);
+  for (int64_t id = 4000; std::ssize(own()->members) < LegionTool::f_GetMemberLimit(1) - 1; ++id)
+    own()->members.push_back(id);
+  EXPECT_EQ(ask(Command::CS_LegionRespond, *own()->applicants.begin(), uint8_t{1}), OR_Succeed);
+  EXPECT_TRUE(own()->applicants.empty());
+}
+
+// Also as their levels rise.
+TEST_F(LegionRealmTest, MembersBringTheLastChestEachDay) {
+  constexpr int kLevels = 3;
+  player().attribute(eUserAttr_Money, 2'000'000);
+  for (auto& [id, legion] : legions()) {
+    legion.members.push_back(player().id);
+    for (int rise = 0; rise <= kLevels; ++rise) {
+      pass(kDay);
+      EXPECT_EQ(ask(Command::CS_LegionInit, 1), OR_Succeed);
+      EXPECT_EQ(ask(Command::CS_LegionSacrifice, uint8_t{1}), OR_Succeed);
+      realm.hurry();
+      EXPECT_EQ(legion.lastDay.progress, f_GetLegionBoxes(legion.level).iMax)
+          << legion.name << ", level " << int{legion.level};
+      legion.exp = std::max(legion.exp, LegionTool::f_GetLvUpExpValue(legion.level));
+    }
+    std::erase(legion.members, player().id);
+  }
+}
+
 TEST_F(LegionRealmTest, AChiefWhoHasGoneLosesHisPost) {
   player().attribute(eUserAttr_Sycee, 600);
   join(kWeakest);
@@ -214,19 +270,31 @@ TEST_F(LegionRealmTest, WhoeverFoundsALegionGetsAnEnemyForIt) {
   EXPECT_TRUE(server::isAtWar(realm, *own()));
 }
 
+// Its chief signs it up, or else a deputy in the last hour.
 TEST_F(LegionRealmTest, NobodyDissolvesALegionThatFights) {
+  constexpr int kHour = 3600;
+  const auto dissolve = [&] { return ask(Command::CS_LegionDissolve); };
   join(7);
-  auto& members = own()->members;
+  std::vector<int64_t> members = own()->members;
   std::swap(members.front(), members.back());
-  const auto battle = LegionBattleRules::f_GetWindow(clock.seconds());
-  clock.set(static_cast<int32_t>(battle.begin) - kMinute);
-  EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
-  clock.set(static_cast<int32_t>(battle.begin) + kMinute);
-  realm.passTime();
-  members.resize(LegionConst::LEGION_DISSOLVE_MEMBER_LIMIT);
-  EXPECT_EQ(ask(Command::CS_LegionDissolve), eOR_LegionInBattle);
-  clock.set(static_cast<int32_t>(battle.end) + kMinute);
-  EXPECT_EQ(ask(Command::CS_LegionDissolve), OR_Succeed);
+  for (const bool signsUp : {true, false}) {
+    own()->members = members;
+    const auto battle = LegionBattleRules::f_GetWindow(clock.seconds());
+    const auto signUp = [&](int32_t before) {
+      clock.set(static_cast<int32_t>(battle.begin) - before);
+      return ask(SocketCommand::CS_LegionBattleApply);
+    };
+    if (signsUp) {
+      EXPECT_EQ(signUp(2 * kHour), OR_Succeed);
+    }
+    EXPECT_EQ(signUp(kHour / 2), eOR_TimesLimit);
+    clock.set(static_cast<int32_t>(battle.begin) + kMinute);
+    realm.passTime();
+    own()->members.resize(LegionConst::LEGION_DISSOLVE_MEMBER_LIMIT);
+    EXPECT_EQ(dissolve(), eOR_LegionInBattle);
+    clock.set(static_cast<int32_t>(battle.end) + kMinute);
+  }
+  EXPECT_EQ(dissolve(), OR_Succeed);
 }
 
 TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {

@@ -82,11 +82,18 @@ void leaveOneOver(Realm& realm, std::vector<const Legion*>& all) {
   if (weakest != all.rend()) std::rotate(weakest.base() - 1, weakest.base(), all.end());
 }
 
+// The board asks the chief or a deputy to sign up. Who is always there does so, a deputy only when
+// nobody else has.
+bool hasHelper(const Legion& legion) {
+  return std::ranges::any_of(legion.deputies, isOther);
+}
+
 // Those who are about as strong meet.
 void pairLegions(Realm& realm, LegionWar& war) {
   std::vector<const Legion*> all;
   for (const auto& [id, legion] : realm.state<Legions>().byId)
-    if (isLargeEnough(legion) && (isOther(legion.chief()) || war.signedAt.contains(id)))
+    if (isLargeEnough(legion) &&
+        (isOther(legion.chief()) || war.signedAt.contains(id) || hasHelper(legion)))
       all.push_back(&legion);
   std::ranges::stable_sort(all, std::greater(),
                            [&](const Legion* legion) { return powerOf(realm, *legion); });
@@ -175,13 +182,16 @@ City* cityOf(LegionWar& war, const Legion& legion) {
   return war.isOver || city == war.cities.end() ? nullptr : &city->second;
 }
 
-// Whoever leads a legion and is always there signs it up in good time.
+// A chief who is always there signs up in good time, a deputy in the last hour.
 int32_t signedUpAt(LegionWar& war, const Legion& legion, int32_t now) {
-  constexpr int kEarly = 3600;
-  if (cityOf(war, legion)) return war.begin - kEarly;
+  constexpr int kHour = 3600;
+  if (cityOf(war, legion)) return war.begin - kHour;
   const auto own = war.signedAt.find(legion.id);
   if (own != war.signedAt.end()) return own->second;
-  return isOther(legion.chief()) && isLargeEnough(legion) ? now : 0;
+  if (!isLargeEnough(legion)) return 0;
+  if (isOther(legion.chief())) return now;
+  const auto next = static_cast<int32_t>(Rules::f_GetWindow(now).begin);
+  return hasHelper(legion) && now < next && now >= next - kHour ? next - kHour : 0;
 }
 
 // --- Telling ---

@@ -3,9 +3,11 @@
 
 #include "engine/core/utf8.h"
 #include "net/messages/legion.h"
+#include "playerdata/privileges.h"
 #include "server/awards.h"
 #include "server/features/legion/battle.h"
 #include "server/features/legion/news.h"
+#include "server/features/legion/offerings.h"
 #include "server/features/legion/own_legion.h"
 #include "server/features/legion/packets.h"
 #include "server/people/looks.h"
@@ -54,12 +56,25 @@ void moved(Player& player) {
   tellOwnPlace(player);
 }
 
+void refuse(Realm& realm, Legion& legion, int64_t id) {
+  legion.applicants.erase(id);
+  tellApplicant(realm, legion, id, EM_Change::Removed);
+  if (Player* refused = realm.find(id))
+    refused->push(std::vector{CMsg_LongNode{legion.id}}, listOf(EM_Change::Removed),
+                  Command::SC_LegionApplyList);
+}
+
 void join(Realm& realm, Legion& legion, int64_t id) {
   takeApplicationsBack(realm, id);
   legion.members.push_back(id);
   tellMemberChanged(realm, legion, id, EM_Change::Gained);
   tellLegionChanged(realm, legion);
-  if (!isOther(id)) moved(*realm.find(id));
+  if (isOther(id))
+    letOffer(realm, legion, id);
+  else
+    moved(*realm.find(id));
+  while (legion.isFull() && !legion.applicants.empty())
+    refuse(realm, legion, *legion.applicants.begin());
 }
 
 void leave(Realm& realm, Legion& legion, int64_t id) {
@@ -87,18 +102,19 @@ void decide(Realm& realm, const ChiefDecides& act) {
   if (!legion || !player || !legion->applicants.contains(act.player)) return;
   if (player->level() >= doorOf(*legion) && !legion->isFull())
     return join(realm, *legion, act.player);
-  legion->applicants.erase(act.player);
-  player->push(std::vector{CMsg_LongNode{legion->id}}, listOf(EM_Change::Removed),
-               Command::SC_LegionApplyList);
+  refuse(realm, *legion, act.player);
 }
 
-// Somebody who is in no legion, and about as far as its chief.
+// Somebody who is in no legion, may be in one, and is about as far as its chief.
 int64_t findStranger(Realm& realm, const Legion& legion) {
   constexpr int kTries = 100, kLevels = 15;
   const Player* chief = realm.find(legion.chief());
+  const int least = f_GetSysOpenLevel(EM_NeedLevel::LegionLevel);
   for (int i = 0; chief && i < kTries; ++i) {
     const int64_t id = std::uniform_int_distribution(kLastKnown + 1, kLastOther)(realm.random);
-    if (std::abs(levelOfOther(id) - chief->level()) <= kLevels && !legionOf(realm, id)) return id;
+    const int level = levelOfOther(id);
+    if (level >= least && std::abs(level - chief->level()) <= kLevels && !legionOf(realm, id))
+      return id;
   }
   return 0;
 }
@@ -268,15 +284,7 @@ int32_t respond(Player& player, ReadBuf& request) {
   Legion& legion = *legionOf(player);
   if (!legion.applicants.contains(id)) return eOR_LegionApplyOvertime;
   if (isAccepted && legion.isFull()) return eOR_LegionNoMore;
-  if (isAccepted) {
-    join(realm, legion, id);
-    return OR_Succeed;
-  }
-  legion.applicants.erase(id);
-  tellApplicant(realm, legion, id, EM_Change::Removed);
-  if (Player* refused = realm.find(id))
-    refused->push(std::vector{CMsg_LongNode{legion.id}}, listOf(EM_Change::Removed),
-                  Command::SC_LegionApplyList);
+  (isAccepted ? join : refuse)(realm, legion, id);
   return OR_Succeed;
 }
 
@@ -409,6 +417,12 @@ int32_t levelUp(Player& player, ReadBuf& /*request*/) {
 
 void leaveLegion(Player& player) {
   if (Legion* legion = legionOf(player)) leave(player.realm, *legion, player.id);
+}
+
+void letStrangersIn(Realm& realm, Legion& legion, int count) {
+  const int places = LegionTool::f_GetMemberLimit(legion.level) - 1;
+  for (int i = 0; i < count && std::ssize(legion.members) < places; ++i)
+    if (const int64_t id = findStranger(realm, legion)) join(realm, legion, id);
 }
 
 void addLegions(Realm& realm) {

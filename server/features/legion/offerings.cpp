@@ -1,7 +1,10 @@
 // What members offer each day, and the chests that this opens for all of them.
+#include "server/features/legion/offerings.h"
+
 #include "legion/offering/legion_boxes.h"
 #include "net/messages/legion.h"
 #include "server/awards.h"
+#include "server/features/legion/membership.h"
 #include "server/features/legion/news.h"
 #include "server/features/legion/own_legion.h"
 #include "server/game_data.h"
@@ -26,10 +29,14 @@ LegionBoxes boxesOf(const Legion& legion) {
   return f_GetLegionBoxes(legion.level);
 }
 
-// A chief who is always there raises the level as soon as he can.
-void grow(const Realm& realm, Legion& legion) {
+// A chief who is always there raises the level as soon as he can, and lets more people in: the new
+// level's last chest asks for it.
+void grow(Realm& realm, Legion& legion) {
+  constexpr int kStrangers = 4;
   const int needed = LegionTool::f_GetLvUpExpValue(legion.level);
-  if (isOther(legion.chief()) && needed > 0 && legion.exp >= needed) raiseLevel(realm, legion);
+  if (!isOther(legion.chief()) || needed == 0 || legion.exp < needed) return;
+  raiseLevel(realm, legion);
+  letStrangersIn(realm, legion, kStrangers);
 }
 
 void offer(Player& member, Legion& legion, const LegionSacrificeDT& kind) {
@@ -65,13 +72,16 @@ void tellMembers(Realm& realm, Legion& legion, int64_t member) {
 void planDay(Player& player) {
   Legion* legion = legionOf(player);
   if (!legion || std::exchange(dayOf(player.realm, *legion).isPlanned, true)) return;
-  for (const int64_t member : legion->members) {
-    if (!isOther(member) || member == kMissing) continue;
+  const std::vector<int64_t> members = legion->members;  // others may join meanwhile
+  for (const int64_t member : members) {
+    if (!isOther(member) || member == kMissing ||
+        contributionToday(player.realm, *legion, member) > 0)
+      continue;
     if (hasOffered(player.realm, member)) {
       offerForOther(player.realm, *legion, member);
       tellMembers(player.realm, *legion, member);
     } else {
-      soon(player.realm, MemberOffers{legion->id, member}, kMinute / 2, 25 * kMinute);
+      letOffer(player.realm, *legion, member);
     }
   }
 }
@@ -136,6 +146,10 @@ int32_t openBox(Player& player, ReadBuf& request) {
 }
 
 }  // namespace
+
+void letOffer(Realm& realm, const Legion& legion, int64_t member) {
+  soon(realm, MemberOffers{legion.id, member}, kMinute / 2, 25 * kMinute);
+}
 
 void addLegionOfferings(Realm& realm) {
   realm.on(LegionSocketCmd::CS_LegionInit, tellProgress);
