@@ -1,7 +1,12 @@
 // Grabbing treasures on the local server: whom a player meets, what it costs, and how far it leads.
+#include <set>
+
 #include "net/messages/battle.h"
+#include "server/awards.h"
 #include "server/people/outfit.h"
 #include "support/realm_test.h"
+#include "tables/base/sc_pool.h"
+#include "tables/equipment/treasure_fragments.h"
 
 namespace {
 
@@ -69,6 +74,21 @@ TEST_F(GrabTest, EveryFightCostsVigorAndMayBeLost) {
   EXPECT_EQ(ask(Command::CS_GrabTreasure, kFragment, uint8_t{6}), eOR_ParamErr);
   EXPECT_EQ(ask(Command::CS_GrabTreasure, int16_t{1}, uint8_t{0}), eOR_ParamErr);
   EXPECT_EQ(ask(Command::CS_GrabTreasureOneKey, 1), eOR_ParamErr);
+}
+
+// Nobody can grab what he has no fragment of, but for the simple ones. Red ones are exchanged for.
+TEST_F(GrabTest, AnyTreasureCanBeBegunByFighting) {
+  constexpr int kWonFight = 1371, kFights = 50'000, kSimple = 3, kRed = 6;
+  std::set<int> begun;
+  for (int fight = 0; fight < kFights; ++fight) {
+    const AwardNode award = server::drawAward(player(), kWonFight).front();
+    if (award.type == static_cast<int>(TreasureFragment))
+      begun.insert(tables().m_TreasureFragmentsSC.f_GetSC(award.id)->iTreasureId);
+  }
+  for (const TreasureFragmentsDT* part : tables().m_TreasureFragmentsSC.f_GetAll())
+    if (part->iImportant != kSimple && part->iImportant != kRed) {
+      EXPECT_TRUE(begun.contains(part->iTreasureId)) << part->szName;
+    }
 }
 
 TEST_F(GrabTest, ATreasureTakesOneOfEachFragment) {
