@@ -67,6 +67,14 @@ TEST_F(ServerRebelsTest, OthersHelpToBeatWhatIsShared) {
   EXPECT_EQ(attack(player().id), eOR_OutOfTimeRange) << "they have beaten it";
 }
 
+TEST_F(ServerRebelsTest, OthersHelpAlsoWhileNobodyPlays) {
+  find();
+  EXPECT_EQ(attack(player().id), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_CrusadeRebelShare, 0), OR_Succeed);
+  pass(10 * 3600);
+  EXPECT_EQ(timesOf(player(), server::Deed::RebelBeaten), 1) << "it has not got away";
+}
+
 TEST_F(ServerRebelsTest, AnArmyOfAFriendStaysUntilItIsBeaten) {
   constexpr int64_t kFriend = 21;  // whose level is the closest
   ask(ChatSocketCommand::CR_CrusadeRebelList);

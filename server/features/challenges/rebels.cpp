@@ -36,7 +36,8 @@ struct Rebel {
   RebelInfo info;
   int64_t damage = 0;               // that it has taken
   std::set<int64_t> fighters = {};  // who have struck it
-  FIELDS(info, damage, fighters)
+  int32_t struckAt = 0;             // by a friend of its finder, for the last time
+  FIELDS(info, damage, fighters, struckAt)
 
   bool isBeaten() const { return info.hpPercent == 0; }
 };
@@ -112,20 +113,24 @@ void keepUntaken(Player& player, Merits& merits, int level) {
   if (!untaken.empty()) leaveInAwardCentre(player, kUntaken, {}, untaken);
 }
 
-// The others have fought since the morning.
+// The others have fought since the morning, each with more zeal on some days than on others.
 void letOthersBegin(Rebels& rebels) {
   constexpr int kLeast = 6, kSorts = 11, kExploits = 30, kDamage = 80;
+  constexpr int kFromDayToDay = 4;
   for (int64_t id = kFirstOther; id <= kLastKnown; ++id) {
     const int level = levelOfOther(id);
-    const int zeal = kLeast + static_cast<int>(id * 7 % kSorts);
+    const int zeal = kLeast + static_cast<int>((id * 7 + rebels.day * kFromDayToDay) % kSorts);
     rebels.merits[id] = {.exploit = level * zeal * kExploits,
                          .maxDmg = level * level * zeal / kDamage};
   }
 }
 
+void letFriendsFight(Realm& realm, Rebels& rebels);
+
 Rebels& rebelsOf(Realm& realm) {
   Rebels& rebels = realm.state<Rebels>();
   const int32_t now = realm.clock.seconds();
+  letFriendsFight(realm, rebels);
   if (isNewDay(rebels.day, realm)) {
     for (const auto& player : realm.players()) {
       payForRank(*player, rebels, &Merits::exploit);
@@ -241,16 +246,20 @@ void letOthersFind(Player& player) {
   findRebel(finder, isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
 }
 
-// Each minute a friend of who has shared an army strikes it.
-void letOthersFight(Realm& realm) {
+// Each minute a friend of who has shared an army strikes it, whether anybody plays or not: what is
+// due from before is made up for.
+void letFriendsFight(Realm& realm, Rebels& rebels) {
   constexpr int kPercent = 4;
-  if (realm.state<Rebels>().armies.empty()) return;
-  for (auto& [finder, rebel] : rebelsOf(realm).armies) {
+  for (auto& [finder, rebel] : rebels.armies) {
     if (rebel.info.ShareTime == 0 || rebel.isBeaten()) continue;
     const std::vector<Player*> friends = friendsOf(*realm.find(finder));
-    if (friends.empty()) continue;
-    const auto minute = static_cast<std::size_t>(realm.clock.seconds() / kMinute);
-    strike(realm, rebel, friends[minute % friends.size()]->id, fullHp(rebel) * kPercent / kWhole);
+    const int32_t until = std::min(realm.clock.seconds(), rebel.info.EndTime);
+    int32_t& at = rebel.struckAt = std::max(rebel.struckAt, rebel.info.ShareTime);
+    while (!friends.empty() && !rebel.isBeaten() && at + kMinute <= until) {
+      at += kMinute;
+      const Player& fighter = *friends[static_cast<std::size_t>(at / kMinute) % friends.size()];
+      strike(realm, rebel, fighter.id, fullHp(rebel) * kPercent / kWhole);
+    }
   }
 }
 
@@ -416,7 +425,9 @@ void addRebels(Realm& realm) {
   realm.onDeed([](Player& player, Deed deed, int times) {
     if (deed == Deed::LevelGained) changeAwards(player, player.level() - times);
   });
-  realm.every(kMinute, [&realm] { letOthersFight(realm); });
+  realm.every(kMinute, [&realm] {
+    if (!realm.state<Rebels>().armies.empty()) rebelsOf(realm);
+  });
 }
 
 }  // namespace server
