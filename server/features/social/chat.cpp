@@ -1,8 +1,8 @@
 // Chat lines, what those who are always there have to say, and what players may know of each other.
-#include <ranges>
+#include <numeric>
 
 #include "net/conn/chat_socket.h"
-#include "server/chance.h"
+#include "server/features/social/talk.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -29,25 +29,6 @@ bool isComrade(Player& player, Player& writer) {
 
 // --- What the others say ---
 
-constexpr const char* kWorldLines[] = {
-    "有没有人一起讨伐叛军？#3@",  "抽到关羽了！#1@",           "精英副本第三章怎么过？",
-    "求好友，每天送精力",         "虎牢关的吕布也太强了吧#5@", "今天的日常任务做完了，收工",
-    "新手求问，体力先刷哪一章？", "法宝终于集齐了#2@",         "过关斩将又差一颗星……",
-    "大家的主力都是哪一国的？",
-};
-constexpr const char* kLegionLines[] = {
-    "今天祭天了吗？",
-    "兄弟们，加油#1@",
-    "谁有空帮我打一下叛军？",
-    "军团又升级了#2@",
-};
-constexpr const char* kAnswers[] = {
-    "你好啊，将军#1@",  "刚下线吃饭，回来再聊",
-    "好的，没问题",     "哈哈，彼此彼此#2@",
-    "有空一起讨伐叛军", "承蒙关照",
-    "收到！",
-};
-
 struct Answers {
   int64_t who = 0, whom = 0;
   FIELDS(who, whom)
@@ -55,26 +36,36 @@ struct Answers {
 
 void answer(Realm& realm, const Answers& act) {
   Player *player = realm.find(act.whom), *other = realm.find(act.who);
-  if (player && other) hear(*player, *other, eChan_Private, pick(realm, kAnswers));
+  if (player && other) hear(*player, *other, eChan_Private, answerTalk(realm));
+}
+
+// One of those who are there now.
+Player* drawSpeaker(Realm& realm, const std::vector<int64_t>& all) {
+  std::vector<Player*> present;
+  for (const int64_t id : all)
+    if (Player* one = isOther(id) ? realm.find(id) : nullptr; one && awaySince(*one) == 0)
+      present.push_back(one);
+  if (present.empty()) return nullptr;
+  const auto last = static_cast<int>(present.size()) - 1;
+  return present.at(std::uniform_int_distribution(0, last)(realm.random));
 }
 
 void chatter(Realm& realm) {
-  std::uniform_int_distribution<int64_t> draw(kFirstOther, kLastKnown);
-  Player& other = *realm.find(draw(realm.random));
-  const char* line = pick(realm, kWorldLines);
-  for (const auto& player : realm.players()) hear(*player, other, eChan_World, line);
+  std::vector<int64_t> known(kLastKnown);
+  std::iota(known.begin(), known.end(), kFirstOther);
+  Player* speaker = drawSpeaker(realm, known);
+  if (!speaker) return;
+  const std::string line = worldTalk(realm, *speaker);
+  for (const auto& player : realm.players()) hear(*player, *speaker, eChan_World, line);
 }
 
-// A comrade has something to say as well.
 void chatterInLegions(Realm& realm) {
-  for (const auto& player : realm.players()) {
-    const Legion* legion = legionOf(*player);
-    if (!legion) continue;
-    std::vector<int64_t> speaker;
-    std::ranges::sample(std::views::filter(legion->members, isOther), std::back_inserter(speaker),
-                        1, realm.random);
-    for (const int64_t one : speaker)
-      hear(*player, *realm.find(one), eChan_Legion, pick(realm, kLegionLines));
+  for (auto& [id, legion] : realm.state<Legions>().byId) {
+    const std::vector<Player*> listeners = listenersOf(realm, legion);
+    Player* speaker = listeners.empty() ? nullptr : drawSpeaker(realm, legion.members);
+    if (!speaker) continue;
+    const std::string line = legionTalk(realm, legion, *speaker);
+    for (Player* reader : listeners) hear(*reader, *speaker, eChan_Legion, line);
   }
 }
 
@@ -95,7 +86,7 @@ int32_t say(Player& writer, ReadBuf& request) {
                          (channel == eChan_Private && player->id == partner);
     if (isMeant || player.get() == &writer) hear(*player, writer, channel, text);
   }
-  if (channel == eChan_Private && isOther(partner))
+  if (channel == eChan_Private && isOther(partner) && partner != kMissing)
     soon(writer.realm, Answers{partner, writer.id}, 4, 20);
   return OR_Succeed;
 }
