@@ -8,6 +8,7 @@
 #include "server/game_data.h"
 #include "server/people/others.h"
 #include "server/realm_file.h"
+#include "server/today.h"
 #include "tables/base/tables_in_use.h"
 
 namespace server {
@@ -83,6 +84,7 @@ void Realm::every(int seconds, std::function<void()> happens) {
 
 void Realm::passTime() {
   const int32_t now = clock.seconds();
+  if (isNewDay(othersDay_, *this)) others_.clear();
   for (Recurring& one : recurring_) {
     const bool wasSetBack = one.due > now + one.seconds;
     if (now < one.due && !wasSetBack) continue;

@@ -145,6 +145,7 @@ class Realm {
   std::vector<std::function<void(int32_t)>> plans_;
   std::vector<std::unique_ptr<Player>> players_;
   std::map<int64_t, std::unique_ptr<Player>> others_;  // made when somebody asks for them
+  int32_t othersDay_ = 0;                              // on which they are
   States states_;
   int64_t nextId_ = 100001;  // never given twice, so that features may keep things by it
   std::optional<std::vector<News>> held_;  // back, while a request is carried out

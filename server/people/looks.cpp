@@ -19,7 +19,7 @@ int32_t faceOf(Player& player) {
   return dress != 0 ? dress : player.attribute(eUserAttr_MainCard) % 2;
 }
 
-// Those who are always there stay as strong as they are.
+// Those who are always there stay as strong as they are for the day.
 struct KnownPower {
   int32_t value = 0;
   FIELDS(value)

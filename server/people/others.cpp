@@ -4,6 +4,7 @@
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/outfit.h"
+#include "server/today.h"
 #include "tables/game/rand_name.h"
 
 namespace server {
@@ -50,13 +51,27 @@ constexpr EM_NeedLevel kPlaces[] = {
     EM_NeedLevel::OpenFourCardLevel, EM_NeedLevel::OpenFiveCardLevel,
     EM_NeedLevel::OpenSixCardLevel};
 
-// Most are as far as somebody who plays every day; those whom everybody knows have raised more.
-Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown) {
+// Weeks since somebody has come here.
+int ageOf(const Realm& realm) {
+  constexpr int kWeek = 7;
+  const auto& players = realm.players();
+  return players.empty() || !players.front()->hasRole()
+             ? 0
+             : std::max(dayOfPlayer(*players.front()) - 1, 0) / kWeek;
+}
+
+// Most are as far as somebody who plays every day; those whom everybody knows have raised more, and
+// refine what they wear a little further each week, as long as the best of them can.
+Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown, int weeks) {
+  constexpr int kMostWeeks = 10, kWeeksForAPiece = 2;
   Outfit outfit = ordinaryOutfit(card, level, position);
   if (!isKnown) return outfit;
+  const int refined = std::min(weeks, kMostWeeks);
   outfit.card.lvAwaken = static_cast<int16_t>(std::max(level - kAwakes, 0));
+  outfit.piece.lvRefine = static_cast<int16_t>(outfit.piece.lvRefine + refined / kWeeksForAPiece);
   outfit.treasure.lvIntensify = level;
-  outfit.treasure.lvRefine = static_cast<int16_t>(level / 12);
+  int16_t& treasures = outfit.treasure.lvRefine;
+  if (treasures > 0) treasures = static_cast<int16_t>(treasures + refined);  // else they cannot be
   return outfit;
 }
 
@@ -108,13 +123,14 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   other->attribute(eUserAttr_MainCard, leader);
   other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
   const bool isKnown = id <= kLastKnown;
-  place(*other, 0, outfitOf(leader, level, 0, isKnown));
+  const int weeks = ageOf(realm);
+  place(*other, 0, outfitOf(leader, level, 0, isKnown, weeks));
 
   const Company& company = kCompanies[number % std::size(kCompanies)];
   const auto& heroes = level >= kStrong ? company.strong : company.early;
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
-      place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown));
+      place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown, weeks));
   giveStudies(*other, level);
   // Members of a legion, who are as far apart as there are legions, still differ.
   const bool hasAll = level >= f_GetSysOpenLevel(EM_NeedLevel::OpenSixCardLevel);

@@ -1,9 +1,9 @@
 // Some thousands of players who are always there: to be ranked, met, asked, robbed and fought.
 //
 // They have heroes, gear and a legion like everybody else, so whatever works with a Player works
-// with them; each is made when somebody first asks for him. Nobody logs in as them, and they stay
-// as they are: what a feature has to remember of them, it keeps by their ids, which never change.
-// What they do after a while is planned with people/soon.h.
+// with them; each is made when somebody first asks for him on a day, so that the best known can
+// grow. Nobody logs in as them: what a feature has to remember of them, it keeps by their ids,
+// which never change. What they do after a while is planned with people/soon.h.
 #pragma once
 
 #include <memory>

@@ -3,6 +3,7 @@
 
 #include <set>
 
+#include "server/features/social/talk.h"
 #include "server/fight/side.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
@@ -30,6 +31,39 @@ TEST_F(PeopleTest, AreWholePlayers) {
   EXPECT_EQ(names.size(), 48U);
   EXPECT_EQ(realm.findRole("青衫故人"), realm.find(6));
   EXPECT_FALSE(realm.find(server::kLastOther + 1));
+}
+
+TEST_F(PeopleTest, TheBestKnownGrowFromWeekToWeekInTheirOrder) {
+  constexpr int kWeeks = 12, kWeek = 7 * server::Clock::kDay, kWatched = 5;
+  server::Player& player = realm.addPlayer("tiger");
+  player.role.szRoleName = "阿虎";
+  player.role.createTime = clock.seconds();
+  const auto powers = [&] {
+    std::vector<int> all;
+    for (int64_t id = server::kFirstOther; id <= server::kLastKnown; ++id)
+      all.push_back(server::battlePower(*realm.find(id)));
+    return all;
+  };
+  std::vector<int> before = powers();
+  for (int week = 1; week <= kWeeks; ++week) {
+    clock.set(clock.seconds() + kWeek);
+    realm.passTime();
+    const std::vector<int> now = powers();
+    EXPECT_TRUE(std::ranges::is_sorted(now, std::greater())) << week;
+    for (int i = 0; i < kWatched && week <= kWeeks / 2; ++i) EXPECT_GT(now[i], before[i]) << week;
+    before = now;
+  }
+}
+
+TEST_F(PeopleTest, NobodyRepeatsWhatWasJustSaid) {
+  constexpr int kLines = 15, kOfALegion = 10;
+  server::Player& speaker = *realm.find(server::kFirstOther + 20);
+  std::set<std::string> world, legion;
+  for (int i = 0; i < kLines; ++i) world.insert(server::worldTalk(realm, speaker));
+  EXPECT_EQ(world.size(), kLines);
+  server::Legion& own = realm.state<server::Legions>().byId[7];
+  for (int i = 0; i < kOfALegion; ++i) legion.insert(server::legionTalk(realm, own, speaker));
+  EXPECT_EQ(legion.size(), kOfALegion);
 }
 
 TEST_F(PeopleTest, LegionsHaveTheirMembers) {
