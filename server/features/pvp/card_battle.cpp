@@ -61,8 +61,8 @@ std::vector<int32_t> drawHeroes(Realm& realm, std::size_t count) {
 
 // Rivals take the best of what they were dealt, as far as each of them has looked.
 void lineUpRival(Realm& realm, Formation& heroes) {
-  constexpr int kNeeded = 6, kDealt = 20;
-  const int seen = std::uniform_int_distribution(kNeeded, kDealt)(realm.random);
+  constexpr int kLeast = 14, kDealt = 20;
+  const int seen = std::uniform_int_distribution(kLeast, kDealt)(realm.random);
   std::vector<int32_t> offered = drawHeroes(realm, static_cast<std::size_t>(seen));
   std::ranges::stable_sort(offered, std::greater(), [](int32_t hero) {
     return gameData().m_CardSC.f_GetSC(hero)->iImportant;
