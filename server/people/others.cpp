@@ -4,6 +4,7 @@
 #include "server/game_data.h"
 #include "server/people/looks.h"
 #include "server/people/outfit.h"
+#include "server/realm.h"
 #include "server/today.h"
 #include "tables/game/rand_name.h"
 

@@ -20,10 +20,10 @@ struct BetweenServersTest : test::RealmTest {
   void toDay(int day) { clock.set(now + day * kDay); }
   int score() { return player().attribute(eUserAttr_CrossServerScore); }
   // Of all free fights of some days.
-  double partWon(int days) {
+  double partWon(int first, int days) {
     constexpr int kFights = 10, kForWin = 20;
     int won = 0;
-    for (int day = 0; day < days; ++day) {
+    for (int day = first; day < first + days; ++day) {
       toDay(day);
       for (int i = 0; i < kFights; ++i) {
         const int before = score();
@@ -38,21 +38,21 @@ struct BetweenServersTest : test::RealmTest {
 
 TEST_F(BetweenServersTest, OpponentsAreAboutAsStrong) {
   constexpr int kDays = 8;
-  const double won = partWon(kDays);
+  const double won = partWon(0, kDays);
   EXPECT_GT(won, 0.45);
   EXPECT_LT(won, 0.8);
   EXPECT_EQ(ask(Command::CS_CrossBattleBuyTims, uint8_t{3}), eOR_CrossBattleBuy);
 }
 
 TEST_F(BetweenServersTest, WhoIsStrongerThanOthersOfHisLevelWinsMore) {
-  constexpr int kDays = 8;
+  constexpr int kDays = 10;
   constexpr int16_t kFar = 200;
+  const double before = partWon(0, kDays);
   for (SC_EquipInfo piece : player().all<SC_EquipInfo>()) {
     piece.lvIntensify = kFar;
     player().put(piece);
   }
-  const double won = partWon(kDays);
-  EXPECT_GT(won, 0.85);
+  EXPECT_GT(partWon(kDays, kDays), before + 0.1);
 }
 
 TEST_F(BetweenServersTest, CardsAreFoughtWithOnTheEighthDay) {

@@ -102,19 +102,22 @@ void finish(Player& player, bool isWon) {
 }
 
 // Whoever is found is about as strong as the player, or weaker: who grows stronger than others of
-// his level wins more. The higher his title, the better his rivals, and the more defeats in a row,
-// the worse.
+// his level wins more. The higher his title, the better his rivals. Wins in a row lead to those of
+// higher levels, and after each defeat in a row they have left more of their troops at home.
 int32_t match(Player& player, ReadBuf& /*request*/) {
   constexpr double kWeakest = 0.75, kStrongest = 1.1, kOfATitle = 0.01;
-  constexpr double kAfterDefeat = 0.9;
-  if (today<CrossFights>(player).left() < 1) return eOR_CrossBattleTims;
-  const Stranger stranger = drawStranger(player.realm, player.level());
+  constexpr double kAfterDefeat = 0.85;
+  constexpr int kLevelsOfAWin = 2;
+  const CrossFights fights = today<CrossFights>(player);
+  if (fights.left() < 1) return eOR_CrossBattleTims;
+  const Stranger stranger =
+      drawStranger(player.realm, player.level() + kLevelsOfAWin * fights.streak);
   Player& rival = *player.realm.find(stranger.id);
   const Side own = lineUp(player);
   Side enemies = lineUp(rival);
   const double part = std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) +
                       (player.state<Champion>().title - 1) * kOfATitle;
-  holdBack(enemies, part * std::pow(kAfterDefeat, today<CrossFights>(player).lost), own);
+  holdBack(enemies, part * std::pow(kAfterDefeat, fights.lost), own);
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,
