@@ -102,12 +102,12 @@ void finish(Player& player, bool isWon) {
 }
 
 // Whoever is found is about as strong as the player, or weaker: who grows stronger than others of
-// his level wins more. The higher his title, the better his rivals. Wins in a row lead to those of
-// higher levels, and after each defeat in a row they have left more of their troops at home.
+// his level wins more. The higher his title, the better his rivals, who are also of higher levels
+// after each win in a row; after each defeat in a row they have left more of their troops at home.
 int32_t match(Player& player, ReadBuf& /*request*/) {
-  constexpr double kWeakest = 0.75, kStrongest = 1.1, kOfATitle = 0.01;
-  constexpr double kAfterDefeat = 0.85;
-  constexpr int kLevelsOfAWin = 2;
+  constexpr double kWeakest = 0.75, kStrongest = 1.1, kOfATitle = 0.006;
+  constexpr double kAfterWin = 1.04, kAfterDefeat = 0.85;
+  constexpr int kLevelsOfAWin = 3;
   const CrossFights fights = today<CrossFights>(player);
   if (fights.left() < 1) return eOR_CrossBattleTims;
   const Stranger stranger =
@@ -117,7 +117,8 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
   Side enemies = lineUp(rival);
   const double part = std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) +
                       (player.state<Champion>().title - 1) * kOfATitle;
-  holdBack(enemies, part * std::pow(kAfterDefeat, fights.lost), own);
+  const double luck = std::pow(kAfterWin, fights.streak) * std::pow(kAfterDefeat, fights.lost);
+  holdBack(enemies, part * luck, own);
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,

@@ -64,9 +64,9 @@ constexpr Line kWorldLines[] = {
     {"今天的日常任务做完了，收工", 5, 100},
     {"大家的主力都是哪一国的？"},
     {"蜀国缘分好凑，吴国治疗厚，我全都要", 20, 100},
-    {"没有华佗的日子，全靠我方少挨打", 20, 100},
-    {"银币怎么花得比挣得快#7@"},
-    {"早啊各位将军，先领签到再上班#1@", 1, 100, 6, 10},
+    {"没有华佗的日子，全靠少挨打", 20, 100},
+    {"银币怎么花得比挣得还快#7@"},
+    {"早啊各位将军，先签到再上班#1@", 1, 100, 6, 10},
     {"开会中，别回我消息，手机静音刷副本", 1, 100, 9, 18},
     {"午休二十分钟，够清一管体力了", 1, 100, 12, 14},
     {"下班路上，地铁一站一场竞技场", 10, 100, 17, 20},
@@ -145,10 +145,12 @@ void addArena(Texts& news, Realm& realm) {
   constexpr int kTop = 10;
   const int place = std::uniform_int_distribution(1, kTop)(realm.random);
   if (const Player* holder = realm.find(holderOf(realm, place)))
-    news.push_back(formatted("竞技场第{0}名是{1}，谁去会会？", place, holder->role.szRoleName.view()));
+    news.push_back(
+        formatted("竞技场第{0}名是{1}，谁去会会？", place, holder->role.szRoleName.view()));
   for (const auto& player : realm.players())
     if (const int32_t own = arenaPlacesOf(*player).now; own != 0)
-      news.push_back(formatted("{0}在竞技场第{1}名，谁先追上？", player->role.szRoleName.view(), own));
+      news.push_back(
+          formatted("{0}在竞技场第{1}名，谁先追上？", player->role.szRoleName.view(), own));
 }
 
 void addStages(Texts& news, int64_t now) {
@@ -178,10 +180,9 @@ std::string choose(Realm& realm, Texts& said, const Texts& lines, const Texts& n
   };
   Texts fresh;
   if (happens(realm, kNews, kOutOf)) std::ranges::copy_if(news, std::back_inserter(fresh), isNew);
-  if (fresh.empty()) std::ranges::copy_if(lines, std::back_inserter(fresh), isNew);
-  if (fresh.empty()) {
-    said.clear();
-    fresh = lines;
+  while (fresh.empty()) {
+    std::ranges::copy_if(lines, std::back_inserter(fresh), isNew);
+    if (fresh.empty()) said.erase(said.begin(), said.begin() + (std::ssize(said) + 1) / 2);
   }
   const auto last = static_cast<int>(fresh.size()) - 1;
   return said.emplace_back(fresh.at(std::uniform_int_distribution(0, last)(realm.random)));
