@@ -23,7 +23,7 @@ void ClothArrayData::onArray(const SC_ClothArrayInfo& message) {
 }
 
 void ClothArrayData::CommitData(const Array& array, SocketCallbackDT callbacks) const {
-  if (!isKnown_ || array == array_) return;
+  if (!isKnown_ || array == array_) return callbacks.m_ccCallbackSuc(OR_Succeed);
   SC_ClothArrayInfo message;
   std::ranges::transform(array, message.eClothArrayTeamPoolID.begin(),
                          [](EM_FormationPos place) { return static_cast<uint8_t>(place); });

@@ -16,7 +16,7 @@ class ClothArrayData : public Tracked {
   const Array& m_aClothArrayTeamPoolID() const { return array_; }
   // The same with a place for everyone who has none.
   Array CheckClothArray() const;
-  // Tells the server, unless it has told the same; then nobody is called back.
+  // Tells the server, unless it has told the same: then that has succeeded at once.
   void CommitData(const Array& array, SocketCallbackDT callbacks = {}) const;
   // Whenever the line-up has changed, and with the main scene.
   void CheckAndCommitClothArray() const { CommitData(CheckClothArray()); }

@@ -50,7 +50,7 @@ TEST_F(TrainingTest, HeroesFightByTheTacticsOfTheirPlaces) {
   EXPECT_EQ(tacticOf(kLeader), 22);
   const int power = team.f_GetTotalBattlePower();
 
-  training.f_SetTacticals({0, 5, 0, 0, 0, 0});
+  training.f_TacticalAppCard({0, 5, 0, 0, 0, 0}, {});
   EXPECT_EQ(tacticOf(1200), 0) << "it has left him";
   EXPECT_EQ(tacticOf(kLeader), 15);
   EXPECT_NE(team.f_GetTotalBattlePower(), power);

@@ -29,18 +29,32 @@ struct ClothArrayPageTest : test::WithPages<test::RequestTest> {
   void drag(const char* hero, int place) {
     drag(hero, object("Places")->child(place)->worldPosition().xy());
   }
-  std::string leave() {
-    return sent([this] { tap("ClothArrayPage", "BtnClose"); });
+  // What the server is told then; it agrees.
+  template <class Place>
+  std::string told(const char* hero, Place to, SC_ClothArrayInfo agreed = {}) {
+    const std::string request = sent([&] { drag(hero, to); });
+    push(SocketCommand::SC_FightPos, agreed);
+    return request;
   }
 };
 
 TEST_F(ClothArrayPageTest, HeroesMoveAndChangePlaces) {
   open({{0, 1, 2, 8, 8, 8}});
-  drag("BtnOneHand", 3);    // the leader steps back
-  drag("BtnTwoHand", 3);    // Guan Yu takes his place
-  drag("BtnThreeHand", 2);  // Zhang Fei stays
-  EXPECT_EQ(leave(), "10403 08-00-02-01-08-08");
+  EXPECT_EQ(told("BtnOneHand", 3, {{8, 1, 2, 0, 8, 8}}), "10403 08-01-02-00-08-08")
+      << "the leader steps back";
+  EXPECT_EQ(told("BtnTwoHand", 3, {{8, 0, 2, 1, 8, 8}}), "10403 08-00-02-01-08-08")
+      << "Guan Yu takes his place";
+  tap("ClothArrayPage", "BtnClose");
   EXPECT_FALSE(isOpen("ClothArrayPage"));
+}
+
+TEST_F(ClothArrayPageTest, RefusedTheyStandAsBefore) {
+  open({{0, 1, 2, 8, 8, 8}});
+  const Vec3 place = object("BtnOneHand")->position();
+  sent([this] { drag("BtnOneHand", 3); });
+  EXPECT_NE(object("BtnOneHand")->position(), place);
+  answer(SocketCommand::CS_FightPos, eOR_ParamErr);
+  EXPECT_EQ(object("BtnOneHand")->position(), place);
 }
 
 TEST_F(ClothArrayPageTest, ExactlyBetweenTwoPlacesIsTheFirst) {
@@ -48,16 +62,14 @@ TEST_F(ClothArrayPageTest, ExactlyBetweenTwoPlacesIsTheFirst) {
   const Handle<Node> places = object("Places");
   const Vec2 first = places->child(0)->worldPosition().xy();
   const Vec2 second = places->child(1)->worldPosition().xy();
-  drag("BtnFourHand", (first + second) * 0.5F);
-  EXPECT_EQ(leave(), "10403 00-08-08-08-01-02");
+  EXPECT_EQ(told("BtnFourHand", (first + second) * 0.5F), "10403 00-08-08-08-01-02");
 }
 
 // The server names a place of the line-up where nobody stands, and one twice.
 TEST_F(ClothArrayPageTest, PlacesWithoutAHeroAreEmpty) {
   open({{0, 5, 5, 1, 2, 8}});
   EXPECT_FALSE(object("BtnTwoHand")->active());
-  drag("BtnOneHand", 1);
-  EXPECT_EQ(leave(), "10403 05-00-05-01-02-08");
+  EXPECT_EQ(told("BtnOneHand", 1), "10403 05-00-05-01-02-08");
 }
 
 TEST_F(ClothArrayPageTest, HeroesHaveAPlaceBeforeTheServerNamesOne) {
@@ -68,7 +80,6 @@ TEST_F(ClothArrayPageTest, HeroesHaveAPlaceBeforeTheServerNamesOne) {
 
 TEST_F(ClothArrayPageTest, NothingIsSentWithoutAChange) {
   open({{0, 1, 2, 8, 8, 8}});
-  drag("BtnOneHand", 3);
   drag("BtnOneHand", 0);
   tap("ClothArrayPage", "BtnClose");
   EXPECT_EQ(sent([this] { team.f_ChangeReinforce(eReinforcePos_B1, 5, {}); }).substr(0, 5),

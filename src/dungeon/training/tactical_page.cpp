@@ -89,7 +89,7 @@ void TacticalPage::f_CustomAwake() {
       Btn_Drag(touched, isPressed.toBool(), tactic);
     });
   }
-  for (int place = 0; place < std::ssize(_CardSkillLoca); ++place)
+  for (int place = 0; place < f_GetObject("CardParent")->childCount(); ++place)
     f_RegClickEvent(f_GetObject("CardParent")->child(place)->child("Card"), this,
                     [this, place] { Btn_OpenTeam(place); });
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR, {this, &TacticalPage::UpdateGUI});
@@ -111,7 +111,6 @@ void TacticalPage::UI_OPEN(const Arg& data) {
 }
 
 void TacticalPage::UpdateMain() {
-  _CardSkillLoca = pool().m_TacticalInfo().formatInfo;
   UpdateCardSkill();
   UpdateGoods();
   UpdateCricleOut();
@@ -119,15 +118,10 @@ void TacticalPage::UpdateMain() {
 
 // There may be news of a study whose result was lost with the line.
 void TacticalPage::UpdateGUI() {
+  UpdateCardSkill();
   if (isStudying_) return;
   UpdateGoods();
   if (shownStudies_ != pool().m_TacticalInfo().maxFormatId) UpdateCricleOut();
-}
-
-// The player comes from the line-up.
-void TacticalPage::UI_UNHOLD(const Arg& data) {
-  UIFramwork::UI_UNHOLD(data);
-  UpdateCardSkill();
 }
 
 void TacticalPage::UI_UPDATE(const Arg& data) {
@@ -136,12 +130,9 @@ void TacticalPage::UI_UPDATE(const Arg& data) {
 }
 
 void TacticalPage::UI_CLOSE(const Arg& data) {
-  const bool wasOpen = f_IsOpen();
   UIFramwork::UI_CLOSE(data);
   cancelWaits();
   for (const Handle<TacticalItem>& item : items_) item->f_HideDesc();
-  if (wasOpen && _CardSkillLoca != pool().m_TacticalInfo().formatInfo)
-    pool().f_TacticalAppCard(_CardSkillLoca, {});
 }
 
 void TacticalPage::f_Update() {
@@ -151,11 +142,11 @@ void TacticalPage::f_Update() {
 // --- Heroes ---
 
 void TacticalPage::UpdateCardSkill() {
-  for (int place = 0; place < std::ssize(_CardSkillLoca); ++place) {
+  const Pool::Places& tactics = pool().f_GetTacticals();
+  for (int place = 0; place < std::ssize(tactics); ++place) {
     const Handle<Node> object = f_GetObject("CardParent")->child(place);
     const auto hero = pools().m_TeamPool->f_GetFormationPosCardPoolDT(positionAt(place));
-    const TacticalDT* tactic =
-        hero ? tables().m_TacticalSC.f_GetSC(_CardSkillLoca.at(place)) : nullptr;
+    const TacticalDT* tactic = hero ? tables().m_TacticalSC.f_GetSC(tactics.at(place)) : nullptr;
     object->child("Card")->active(hero != nullptr);
     object->child("NoCard")->active(hero == nullptr);
     if (hero) UITool::f_SetCard(object->child("Card"), *hero);
@@ -174,21 +165,22 @@ void TacticalPage::Btn_OpenTeam(int place) {
 
 int TacticalPage::f_GetSkillPos(const Node& item) const {
   constexpr float kReach = 80;
-  for (int place = 0; place < std::ssize(_CardSkillLoca); ++place) {
-    const Handle<Node> object = f_GetObject("CardParent")->child(place);
+  const std::vector<Handle<Node>> heroes = f_GetObject("CardParent")->children();
+  for (int place = 0; place < std::ssize(heroes); ++place) {
+    const Handle<Node>& object = heroes[place];
     const Vec2 way = object->child("SkillBg")->worldPosition().xy() - item.worldPosition().xy();
     if (object->child("Card")->active() && std::hypot(way.x, way.y) < kReach) return place;
   }
   return kNone;
 }
 
-// It serves one hero at most.
+// It serves one hero at most. The server is told at once: however the page is left, they keep it.
 void TacticalPage::f_SetSkill(int place, int tactic) {
-  std::ranges::replace(_CardSkillLoca, static_cast<uint8_t>(tactic), uint8_t{0});
-  _CardSkillLoca.at(place) = static_cast<uint8_t>(tactic);
-  pool().f_SetTacticals(_CardSkillLoca);
-  UpdateCardSkill();
-  UITool::Ui_Trip(gainOf(tactic));
+  Pool::Places tactics = pool().f_GetTacticals();
+  std::ranges::replace(tactics, static_cast<uint8_t>(tactic), uint8_t{0});
+  tactics.at(place) = static_cast<uint8_t>(tactic);
+  if (tactics == pool().f_GetTacticals()) return;
+  pool().f_TacticalAppCard(tactics, f_Wait({this, [tactic] { UITool::Ui_Trip(gainOf(tactic)); }}));
 }
 
 // --- The circle ---

@@ -28,7 +28,6 @@ class TacticalPage : public UIFramwork {
   void InitRaddot() override;
   void UpdateReddotUI() override;
   void UI_OPEN(const Arg& data) override;
-  void UI_UNHOLD(const Arg& data) override;
   void UI_UPDATE(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
   void f_Update() override;
@@ -55,7 +54,6 @@ class TacticalPage : public UIFramwork {
   void Btn_Study();
   Routine StudySuc();
 
-  TariningAndTacticalPool::Places _CardSkillLoca{};  // the server is told when the page closes
   std::vector<Handle<TacticalItem>> items_;
   int shownStudies_ = 0;     // on the circle
   bool isStudying_ = false;  // until the circle lies still again

@@ -143,5 +143,11 @@ void TariningAndTacticalPool::f_TacticalStudy(SocketCallbackDT callbacks) {
 }
 
 void TariningAndTacticalPool::f_TacticalAppCard(const Places& tactics, SocketCallbackDT callbacks) {
-  ask(SocketCommand::CS_TacticalUse, std::move(callbacks), tactics);
+  f_SetTacticals(tactics);
+  const auto takeBack = [this, then = std::move(callbacks.m_ccCallbackFail)](const Arg& code) {
+    f_SetTacticals(tactical_.formatInfo);
+    then(code);
+  };
+  ask(SocketCommand::CS_TacticalUse, {std::move(callbacks.m_ccCallbackSuc), {this, takeBack}},
+      tactics);
 }

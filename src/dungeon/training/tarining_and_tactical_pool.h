@@ -28,8 +28,8 @@ class TariningAndTacticalPool : public Tracked {
   const TacticalDT* f_GetTactical(int tactic) const;
   int f_GetTacticalLv(int tactic) const;
   const TacticalDT* f_GetNextStudy() const;  // null when all is known
-  // The heroes who stand there fight by these from now on, until the server tells otherwise.
-  void f_SetTacticals(const Places& tactics);
+  // What the heroes who stand there fight by.
+  const Places& f_GetTacticals() const { return used_; }
   void f_Relink();  // somebody else stands there
 
   // Has the red dots counted anew, and asks once for what that needs.
@@ -44,12 +44,14 @@ class TariningAndTacticalPool : public Tracked {
   void f_OneKeyMoneyTrainingTransSend(SocketCallbackDT callbacks);  // the same, for the usual price
   void f_TacticalPickupOneKey(SocketCallbackDT callbacks);
   void f_TacticalStudy(SocketCallbackDT callbacks);
+  // They fight by these at once, and by the former ones again when the server refuses.
   void f_TacticalAppCard(const Places& tactics, SocketCallbackDT callbacks);
 
  private:
   void onTarining(const TariningInfo& info);
   void onTactical(const TacticalInfo& info);
   void onNextDay();
+  void f_SetTacticals(const Places& tactics);
   void CheckTariningRed() const;
   void CheckTacticalRed() const;
 

@@ -11,6 +11,7 @@ void ClothArrayPage::f_CustomAwake() {
   UITool::f_LoadTexture(f_GetObject("TexBg"), "UI/TextureRemove/MainMenu/Tex_ClothArrayBg");
   for (const char* button : {"BtnBlack", "BtnClose"})
     f_RegClickEvent(button, this, &ClothArrayPage::f_Leave);
+  f_GetObject<ClothField>("Field")->f_OnMoved({this, &ClothArrayPage::f_Save});
 }
 
 void ClothArrayPage::UI_OPEN(const Arg& data) {
@@ -29,14 +30,19 @@ void ClothArrayPage::UpdateGUI() {
   f_GetObject<ClothField>("Field")->f_Show(shown);
 }
 
-void ClothArrayPage::f_Leave() {
-  UI_CLOSE();
-  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
-  const auto fail = [](const Arg& code) {
+// Refused, they stand as before.
+void ClothArrayPage::f_Save() {
+  const auto fail = [this](const Arg& code) {
     UITool::Ui_Trip("布阵没有保存，" + UITool::f_GetError(code.toInt()));
+    UpdateGUI();
   };
   ClothArrayData::Array array;
   std::ranges::transform(f_GetObject<ClothField>("Field")->f_GetStanding(), array.begin(),
                          [this](int hero) { return heroes_.at(hero); });
-  pools().m_ClosethArrayData->CommitData(array, {{}, {this, fail}});
+  pools().m_ClosethArrayData->CommitData(array, UITool::f_Wait({}, {this, fail}));
+}
+
+void ClothArrayPage::f_Leave() {
+  UI_CLOSE();
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_MODELINFOR);
 }

@@ -4,7 +4,7 @@
 #include "team/cloth_array_data.h"
 #include "ui/ui_framwork.h"
 
-// A window. The server is told when the player leaves it.
+// A window. The server is told of each change at once: however it is left, they stand there.
 class ClothArrayPage : public UIFramwork {
  public:
   void f_CustomAwake() override;
@@ -12,6 +12,7 @@ class ClothArrayPage : public UIFramwork {
   void UpdateGUI() override;  // as the server has it
 
  private:
+  void f_Save();
   void f_Leave();
 
   ClothArrayData::Array heroes_{};  // by where they stood when the page opened

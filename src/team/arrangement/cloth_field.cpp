@@ -44,9 +44,11 @@ void ClothField::f_ShowPlaces() {
 
 void ClothField::f_OnDrag(Node& hero, const Arg& isPressed, const Arg& index) {
   if (isPressed.toBool()) return bringToFront(hero);
+  const std::array<int, kPlaces> before = standing_;
   // Who stood there takes the place that becomes free.
   std::swap(*std::ranges::find(standing_, index.toInt()), standing_.at(nearestPlace(hero)));
   f_ShowPlaces();
+  if (standing_ != before) moved_();
 }
 
 int ClothField::nearestPlace(const Node& hero) const {

@@ -23,6 +23,8 @@ class ClothField : public Component {
   // For each place who stands there now, by where he has stood at first.
   const std::array<int, kPlaces>& f_GetStanding() const { return standing_; }
 
+  void f_OnMoved(Callback<> moved) { moved_ = std::move(moved); }  // after each change
+
   void onCreate() override;
   FIELDS(mPlaces, mHeroes)
 
@@ -34,4 +36,5 @@ class ClothField : public Component {
   Handle<Node> mPlaces, mHeroes;
   std::vector<Handle<Node>> heroes_;  // by where they have stood at first
   std::array<int, kPlaces> standing_{};
+  Callback<> moved_;
 };
