@@ -1,6 +1,7 @@
 // Raising heroes on the local server: what it takes, what is refused with which code, and that a
 // refusal changes nothing.
 #include "cards/sky_destiny.h"
+#include "server/spare.h"
 #include "support/realm_test.h"
 
 namespace {
@@ -10,6 +11,7 @@ using Command = SocketCommand;
 
 constexpr int kGuanYu = 1201;
 constexpr int kPill = 100, kAwakeningPill = 106, kArtifactSoul = 107, kStone = 108, kFood = 116;
+constexpr int kSword = 3001;
 constexpr int kClothes = 2102, kShield = 2103, kIronSword = 2201;
 
 struct CardsTest : test::RealmTest {
@@ -65,8 +67,8 @@ TEST_F(CardsTest, BreakthroughsTakeCopiesThatNobodyHasRaised) {
   const int64_t raised = add(kGuanYu, 2), helper = add(kGuanYu, 1);
   player().put(SC_ReinforceInfo{{helper}});
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), eOR_CardError);
-  const int64_t fighter = add(kGuanYu, 1);
-  player().put(SC_FormationInfo{.eFormationPos = 1, .cardId = fighter});
+  const int64_t fighter = add(kGuanYu, 1), sword = own<SC_EquipInfo>(Equip, kSword);
+  player().put(SC_FormationInfo{.eFormationPos = 1, .cardId = fighter, .equipId = {sword}});
   const int64_t idle = add(kGuanYu, 1);
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), OR_Succeed);
   EXPECT_EQ(card(hero).evolveId, kGuanYu * 100 + 4);
@@ -76,6 +78,7 @@ TEST_F(CardsTest, BreakthroughsTakeCopiesThatNobodyHasRaised) {
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), OR_Succeed);
   EXPECT_FALSE(player().find<SC_CardInit>(fighter));
   EXPECT_EQ(player().find<SC_FormationInfo>(1)->cardId, 0) << "his place is free";
+  EXPECT_TRUE(player().find<SC_EquipInfo>(sword) && !server::isInUse(player(), sword));
   EXPECT_TRUE(player().find<SC_CardInit>(raised) && player().find<SC_CardInit>(helper));
 }
 

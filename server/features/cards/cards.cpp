@@ -4,6 +4,7 @@
 #include "framework/util/math.h"
 #include "net/messages/goods.h"
 #include "server/awards.h"
+#include "server/game_data.h"
 #include "server/gear_costs.h"
 #include "server/raising.h"
 #include "tables/cards/artifact.h"
@@ -52,13 +53,14 @@ int32_t levelUp(const Hero& hero, ReadBuf& request) {
 
 // --- Breakthroughs and awakening ---
 
-// Others of his kind whom nobody has raised; those who fight go last, and leave their place.
+// Others of his kind whom nobody has raised; those who fight go last, and leave their place and
+// what they wear.
 int32_t spendCopies(const Hero& hero, int count) {
   Player& player = hero.player;
   const auto reinforcing = player.find<SC_ReinforceInfo>().value_or(SC_ReinforceInfo{}).cardId;
-  std::map<int64_t, SC_FormationInfo> fighting;
+  std::map<int64_t, uint8_t> fighting;
   for (const SC_FormationInfo& place : player.all<SC_FormationInfo>())
-    fighting[place.cardId] = place;
+    fighting[place.cardId] = place.eFormationPos;
   std::vector<int64_t> copies;
   for (const SC_CardInit& one : player.all<SC_CardInit>()) {
     CardPoolDT copy;
@@ -71,10 +73,8 @@ int32_t spendCopies(const Hero& hero, int count) {
   std::ranges::stable_partition(copies, [&](int64_t id) { return !fighting.contains(id); });
   copies.resize(static_cast<std::size_t>(count));
   for (const int64_t id : copies) {
-    if (const auto place = fighting.find(id); place != fighting.end()) {
-      place->second.cardId = 0;
-      player.put(place->second);
-    }
+    if (const auto place = fighting.find(id); place != fighting.end())
+      player.put(SC_FormationInfo{.eFormationPos = place->second});
     player.remove<SC_CardInit>(id);
   }
   return OR_Succeed;
