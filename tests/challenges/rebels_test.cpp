@@ -109,10 +109,8 @@ TEST_F(RebelsTest, GoingAllOutIsCheapAtNoon) {
 TEST_F(RebelsTest, TheFirstTwoThatHaveNotFledAreShown) {
   list({army(5, 100, kNoon), army(6), army(7), army(8)});
   EXPECT_EQ(shown(), "6 7 ");
-  list({army(kSelf)});
+  list({army(6), army(7, 0), army(kSelf)});
   EXPECT_EQ(shown(), "100001 6 ") << "who has found one comes to fight it";
-  list({army(7, 0)});
-  EXPECT_EQ(rebels.f_Count(), 5) << "one for each finder, also when the list no longer has them";
   EXPECT_TRUE(rebels.f_GetForId(7)->isKilled());
   time(kNoon + 600);
   EXPECT_EQ(shown(), "");
@@ -145,6 +143,8 @@ TEST_F(RebelsTest, WhoComesIntoTheGameHearsOfThoseThatHeCanFight) {
   push(SocketCommand::SC_UserAttr, std::vector<SC_UserAttr>{{eUserAttr_CrusadeToken, 1}});
   rebels.f_CheckRedPoint();
   EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 1);
+  list({});
+  EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 0) << "others have beaten it";
   rebels.f_Seen();
   list({army(9)});
   EXPECT_EQ(dots(EM_ReddotMsgType::RebelArmy), 0);
@@ -187,6 +187,19 @@ TEST_F(RebelsTest, AnArmyMayFleeWhileItIsLookedAt) {
   EXPECT_TRUE(object("NoRebel")->active());
   tap("RebelArmy", "Btn_ClosePar");
   EXPECT_FALSE(details->active());
+}
+
+// The server has taken it off its list since the player has seen it.
+TEST_F(RebelsTest, AnArmyThatOthersHaveBeatenMakesRoom) {
+  list({army(7), army(8), army(9)});
+  open();
+  tap("RebelArmy", "Rebel1");
+  const Handle<Node> details = object("ParticularsPanel")->child("Panel");
+  list({army(8), army(9)});
+  tick();
+  EXPECT_EQ(shown(), "8 9 ");
+  EXPECT_EQ(details->getBelow<Slider>()->value(), 0);
+  EXPECT_TRUE(details->active());
 }
 
 // Those of whom nothing is known have empty rows until the server has told of them.

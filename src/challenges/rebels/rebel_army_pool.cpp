@@ -33,7 +33,7 @@ void RebelArmyPool::f_Init() {
 void RebelArmyPool::RegSocketMessage() {
   GameSocket& game = GameSocket::GetInstance();
   ChatSocket& chat = ChatSocket::GetInstance();
-  chat.f_RegMessage(ChatSocketCommand::RC_CrusadeRebelList, this, &RebelArmyPool::SaveRebel);
+  chat.f_RegMessage(ChatSocketCommand::RC_CrusadeRebelList, this, &RebelArmyPool::SaveRebels);
   game.f_RegMessage(SocketCommand::SC_CrusadeRebelTrigger, this,
                     &RebelArmyPool::CrusadeRebelTrigger);
   game.f_RegMessage(SocketCommand::SC_CrusadeRebelInit, this, &RebelArmyPool::RebelInit);
@@ -54,7 +54,19 @@ std::vector<RebelArmyPool::Ref> RebelArmyPool::f_GetShown() const {
   return shown;
 }
 
-// Those that the server does not name any more stay until they have fled.
+// Those that the server does not name any more have been beaten, also for who looks at one.
+void RebelArmyPool::SaveRebels(const RecordList<RebelInfo>& rebels) {
+  for (const Ref& kept : List(f_GetAll())) {
+    const auto isKept = [&](const RebelInfo& rebel) { return rebel.discovererId == kept->iId(); };
+    if (std::ranges::any_of(rebels, isKept)) continue;
+    kept->hpPercent = 0;
+    f_Delete(kept->iId());
+  }
+  for (const RebelInfo& rebel : rebels) SaveRebel(rebel);
+  showWaiting();
+  redraw();
+}
+
 void RebelArmyPool::SaveRebel(const RebelInfo& rebel) {
   Ref kept = f_GetForId(rebel.discovererId);
   if (!kept) {
@@ -67,8 +79,6 @@ void RebelArmyPool::SaveRebel(const RebelInfo& rebel) {
   kept->m_Color = rebel.color;
   kept->m_EndTime = rebel.EndTime;
   kept->hpPercent = std::clamp(rebel.hpPercent, 0, 100);
-  showWaiting();
-  redraw();
 }
 
 void RebelArmyPool::CrusadeRebelTrigger(const RebelInfo& rebel) {

@@ -57,6 +57,7 @@ class RebelArmyPool : public BasePool<RebelArmyPoolDT> {
   void f_CrusadeRebelShare(SocketCallbackDT callbacks);
 
  private:
+  void SaveRebels(const RecordList<RebelInfo>& rebels);
   void SaveRebel(const RebelInfo& rebel);
   void CrusadeRebelTrigger(const RebelInfo& rebel);
   void RebelInit(const SC_CrusadeRebelInit& state);
