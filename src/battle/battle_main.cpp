@@ -30,7 +30,7 @@ namespace {
 using enum EM_Fight_Enum;
 
 constexpr int kFastest = 3;
-constexpr int kStopped = 0, kUsual = 1;  // further speeds for the replay
+constexpr int kStopped = 0;  // a further speed for the replay
 
 constexpr int kAbove = 300, kBehind = 0;  // sorting orders; those who fight have 50 to 200
 
@@ -107,10 +107,16 @@ void BattleMain::showPlace() {
 // --- What the player wants ---
 
 void BattleMain::DoSpeed() {
-  setPaused(false);
   f_GetObject<Sprite>("SpeedText")->sprite("x" + std::to_string(iSpeed_));
   f_GetObject("BattleSpeedBtn2")->active(true);
-  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, iSpeed_);
+  goOnAt(iSpeed_);
+}
+
+// Ends a pause too.
+void BattleMain::goOnAt(int speed) {
+  speedShown_ = speed;
+  setPaused(false);
+  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, speed);
 }
 
 // Who may not have the triple speed yet is told so, and begins anew; his choice is kept.
@@ -132,15 +138,15 @@ void BattleMain::On_BattleSpeedBtn() {
 }
 
 void BattleMain::On_BattleSpeedBtn2() {
-  setPaused(false);
   f_GetObject<Sprite>("SpeedText")->sprite("xE");
   f_GetObject("BattleSpeedBtn2")->active(false);  // the other one says it now, and leads back
-  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, kSlowMotion);
+  goOnAt(kSlowMotion);
 }
 
 void BattleMain::On_BattlePauseBtn() {
-  setPaused(!bIsPauses_);
-  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, bIsPauses_ ? kStopped : kUsual);
+  if (bIsPauses_) return goOnAt(speedShown_);
+  setPaused(true);
+  uiEvents().f_Broadcast(UIMessageDef::UI_BATTLE_SPEED, kStopped);
 }
 
 void BattleMain::setPaused(bool paused) {

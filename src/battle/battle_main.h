@@ -19,6 +19,7 @@ class BattleMain : public UIFramwork {
   void On_BattlePauseBtn();
   void f_BattleFinishHandle();
   void DoSpeed();
+  void goOnAt(int speed);
   void setPaused(bool paused);
 
   // --- What happens in the fight ---
@@ -34,7 +35,8 @@ class BattleMain : public UIFramwork {
   void showResult();
   void hideControls();
 
-  int iSpeed_ = 1;
+  int iSpeed_ = 1;      // chosen, and kept for the next fight
+  int speedShown_ = 1;  // the same, or slow motion
   bool bIsPauses_ = false;
   bool isOver_ = false;
   double overSince_ = 0;

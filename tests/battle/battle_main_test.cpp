@@ -87,15 +87,17 @@ TEST_F(BattleMainTest, SpeedsOpenWithTheLevel) {
   gloData().glo_StarGuidance = true;
 }
 
-TEST_F(BattleMainTest, APausedFightGoesOnAtTheUsualSpeed) {
+TEST_F(BattleMainTest, APausedFightGoesOnAtTheSpeedThatIsShown) {
   LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
   begin();
   EXPECT_EQ(speed(), "x3");
   EXPECT_EQ(afterTap("BattlePauseBtn"), "UI_BATTLE_SPEED 0;");
-  EXPECT_EQ(afterTap("BattlePauseBtn"), "UI_BATTLE_SPEED 1;");
+  EXPECT_EQ(afterTap("BattlePauseBtn"), "UI_BATTLE_SPEED 3;");
   EXPECT_EQ(speed(), "x3");
   EXPECT_EQ(afterTap("BattleSpeedBtn2"), "UI_BATTLE_SPEED 99;");
   EXPECT_FALSE(battle->f_GetObject("BattleSpeedBtn2")->active()) << "one button says so";
+  afterTap("BattlePauseBtn");
+  EXPECT_EQ(afterTap("BattlePauseBtn"), "UI_BATTLE_SPEED 99;");
   afterTap("BattleSpeedBtn");
   EXPECT_TRUE(battle->f_GetObject("BattleSpeedBtn2")->active());
 }
