@@ -2,6 +2,7 @@
 #include "cards/property/card_property.h"
 
 #include "cards/card_pool.h"
+#include "cards/property/level_display.h"
 #include "cards/sky_destiny.h"
 #include "engine/ui/slider.h"
 #include "support/pages_test.h"
@@ -138,6 +139,34 @@ TEST_F(CardPropertyTest, NobodyLeavesWhileAHeroRises) {
   app.turns(2);
   tap("CardProperty", "ExitBtn");
   EXPECT_FALSE(isOpen("CardProperty"));
+}
+
+// The more often he has broken through, the more a level is worth.
+TEST_F(CardPropertyTest, ALevelBringsWhatItPromises) {
+  const auto reach = [this](int16_t level) {
+    change(kGuanYu, [=](SC_CardInit& card) {
+      card.lv = level;
+      card.evolveId = kGuanYu * 100 + 8;
+    });
+  };
+  const auto hitPoints = [] {
+    return page("CardProperty")->node().get<CardProperty>()->Pro().f_GetHp();
+  };
+  reach(30);
+  ownGoods(kFood, 99);
+  open(kGuanYu, OpenType::Bag, BoxType::Inten);
+  app.turn(0.1);
+  const int64_t before = hitPoints();
+  std::set<std::string> promised;
+  for (const auto& label : part("UpLv")->getBelow<UpdateUp_Pro>()->node().allBelow<Label>())
+    promised.insert(label->text());
+  press("UpLv", "AddExp");
+  reach(31);
+  answer(SocketCommand::CS_CardLvUp);
+  const std::string gain = formatted("+{0}", hitPoints() - before);
+  EXPECT_TRUE(promised.contains(gain)) << gain;
+  const Handle<Node> told = page("AddProTripPage")->f_GetObject("Lines")->child(1);
+  EXPECT_EQ(told->getBelow<Label>()->text(), formatted("[3cff00]生命  {0}[-]", gain));
 }
 
 TEST_F(CardPropertyTest, TheResultOfABreakthroughWaitsForThePlayer) {

@@ -4,6 +4,7 @@
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
 #include "framework/ui/ui_manage.h"
+#include "framework/util/math.h"
 #include "framework/util/message_box.h"
 #include "playerdata/privileges.h"
 #include "playerdata/properties/role_property_tools.h"
@@ -28,6 +29,10 @@ int playerLevel() {
   return pools().m_UserData->f_GetProperty(eUserAttr_Level);
 }
 
+RoleProperty attributesOf(CardPoolDT& hero) {
+  return RolePropertyTools::f_Disp(hero, {}, 0, {}, pools().m_TeamPool->f_GetCards());
+}
+
 std::string fightTypeSprite(int fightType) {
   constexpr const char* kTypes[] = {"", "PhyAtt", "MagAtt", "Sup", "Tank"};
   const bool isKnown = fightType > 0 && fightType < std::ssize(kTypes);
@@ -35,6 +40,15 @@ std::string fightTypeSprite(int fightType) {
 }
 
 }  // namespace
+
+std::vector<PropertyGain> f_GetGrowth(const RoleProperty& before, const RoleProperty& now) {
+  using Role = EM_RoleProperty;
+  std::vector<PropertyGain> growth = {
+      {Role::Hp, ccMath::f_ToInt(now.f_GetHp() - before.f_GetHp())}};
+  for (const int id : {Role::Atk, Role::Def, Role::MDef})
+    growth.push_back({id, now.f_GetProperty(id) - before.f_GetProperty(id)});
+  return growth;
+}
 
 void CardProperty::f_CustomAwake() {
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money});
@@ -87,12 +101,18 @@ void CardProperty::showHero() {
 }
 
 void CardProperty::UpdateCard() {
-  property_ = RolePropertyTools::f_Disp(*card_, {}, 0, {}, pools().m_TeamPool->f_GetCards());
+  property_ = attributesOf(*card_);
   f_SetText("Card_Name", UITool::f_GetCardName(*card_));
   f_SetText("Ce_Label", std::to_string(RolePropertyTools::f_GetBattlePower(property_)));
   UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
                           card_->m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
   CheckRedPoint();
+}
+
+RoleProperty CardProperty::f_ProIf(const std::function<void(CardPoolDT& hero)>& change) const {
+  CardPoolDT other = *card_;
+  change(other);
+  return attributesOf(other);
 }
 
 void CardProperty::CheckRedPoint() {

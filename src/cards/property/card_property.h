@@ -2,9 +2,12 @@
 #pragma once
 
 #include "cards/card_box.h"
-#include "playerdata/properties/role_property.h"
+#include "playerdata/properties/property_gain.h"
 #include "ui/detail_page.h"
 #include "ui/painters.h"
+
+// How much more he has of the attributes that the page shows: hit points, attack and defences.
+std::vector<PropertyGain> f_GetGrowth(const RoleProperty& before, const RoleProperty& now);
 
 class CardProperty : public DetailPage {
  public:
@@ -20,6 +23,8 @@ class CardProperty : public DetailPage {
   const std::shared_ptr<CardPoolDT>& Card() const { return card_; }
   // His attributes without what he wears.
   const RoleProperty& Pro() const { return property_; }
+  // The same as they would be if he had changed like this.
+  RoleProperty f_ProIf(const std::function<void(CardPoolDT& hero)>& change) const;
   // Only looked at, by somebody who may not own him.
   bool isBook() const { return openType_ != OpenType::battleArray && openType_ != OpenType::Bag; }
   void UpdateCard();  // the hero has changed

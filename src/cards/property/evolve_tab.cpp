@@ -2,10 +2,8 @@
 
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
-#include "playerdata/properties/role_property_tools.h"
 #include "tables/cards/card_evolve.h"
 #include "tables/cards/card_talent.h"
-#include "team/team_pool.h"
 #include "ui/needs.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -34,13 +32,6 @@ int64_t valueOf(const RoleProperty& property, const Attribute& attribute) {
                                         : property.f_GetProperty(attribute.property);
 }
 
-// What he would be like after the step.
-RoleProperty propertyAfter(const CardPoolDT& card, const CardEvolveDT& step) {
-  CardPoolDT raised = card;
-  raised.m_iEvolveId(step.iId);
-  return RolePropertyTools::f_Disp(raised, {}, 0, {}, pools().m_TeamPool->f_GetCards());
-}
-
 }  // namespace
 
 void EvolveTab::f_CustomAwake() {
@@ -62,7 +53,9 @@ void EvolveTab::UpdateGUI() {
 }
 
 void EvolveTab::showAttributes(const CardEvolveDT* next) {
-  const RoleProperty after = next ? propertyAfter(card(), *next) : RoleProperty();
+  const RoleProperty after = page().f_ProIf([next](CardPoolDT& hero) {
+    if (next) hero.m_iEvolveId(next->iId);
+  });
   std::vector<Step> steps;
   for (const Attribute& attribute : kAttributes)
     steps.push_back({UITool::f_GetProName(attribute.property),

@@ -18,16 +18,18 @@ void UpdateUp_Pro::onShow() {
 }
 
 void UpdateUp_Pro::onStep() {
-  const auto card = node().getAbove<CardProperty>()->Card();
+  const CardProperty& page = *node().getAbove<CardProperty>();
+  const auto card = page.Card();
   if (!card || (card == card_ && card->m_iLv == CardLv_ && card->m_iExp == Exp_)) return;
   card_ = card;
   CardLv_ = card->m_iLv;
   Exp_ = card->m_iExp;
-  const CardDT& row = *card->m_CardDT();
-  HpLabel->text(formatted("+{0}", row.iAddHP));
-  AtkLabel->text(formatted("+{0}", row.iAddAtk));
-  PhyDefLabel->text(formatted("+{0}", row.iAddDef));
-  MagDefLabel->text(formatted("+{0}", row.iAddMagDef));
+  // Each breakthrough makes a level worth more.
+  const std::vector<PropertyGain> growth = f_GetGrowth(
+      page.f_ProIf([](CardPoolDT&) {}), page.f_ProIf([](CardPoolDT& hero) { ++hero.m_iLv; }));
+  const Handle<Label> labels[] = {HpLabel, AtkLabel, PhyDefLabel, MagDefLabel};
+  for (std::size_t i = 0; i < growth.size(); ++i)
+    labels[i]->text(formatted("+{0}", growth[i].value));
   LvLabel->text(formatted("LV.{0}", CardLv_));
   const int need = card->CountNeedExp(CardLv_);
   ExpLabel->text(formatted("{0}/{1}", Exp_, need));

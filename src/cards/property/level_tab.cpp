@@ -107,28 +107,26 @@ void LevelTab::UI_CardUp(Node&, const Arg& wanted) {
 
 void LevelTab::SendUp(const CardFoodPlan& plan) {
   isBusy_ = true;
-  pools().m_CardPool->f_LevelUp(card().iId(), plan.f_GetFoods(),
-                                f_Wait({this, [this, before = card().m_iLv] { UpSucceed(before); }},
-                                       {this, [this](const Arg& code) {
-                                          isBusy_ = false;
-                                          UITool::Ui_Trip(kFailed,
-                                                          UITool::f_GetReason(code.toInt()));
-                                        }}));
+  levelBefore_ = card().m_iLv;
+  before_ = page().Pro();
+  pools().m_CardPool->f_LevelUp(
+      card().iId(), plan.f_GetFoods(),
+      f_Wait({this, &LevelTab::UpSucceed}, {this, [this](const Arg& code) {
+                                              isBusy_ = false;
+                                              UITool::Ui_Trip(kFailed,
+                                                              UITool::f_GetReason(code.toInt()));
+                                            }}));
 }
 
-void LevelTab::UpSucceed(int levelBefore) {
+void LevelTab::UpSucceed() {
   constexpr double kStonesGo = 0.21, kOver = 2;  // seconds
   page().f_Celebrate("kapai_kpsj_01", AudioEffectType::CardUpLevel);
   page().UpdateCard();
   after(kStonesGo, {this, &LevelTab::CreateUpGoodsEffect});
   after(kOver, {this, [this] { isBusy_ = false; }});
-  const int gained = card().m_iLv - levelBefore;
+  const int gained = card().m_iLv - levelBefore_;
   if (gained <= 0) return;
-  const CardDT& row = *card().m_CardDT();
   f_TellGains({CommonTools::f_GetTransLanguage(kRaised) + std::to_string(gained) +
                CommonTools::f_GetTransLanguage(kLevels)},
-              {{EM_RoleProperty::Hp, gained * row.iAddHP},
-               {EM_RoleProperty::Atk, gained * row.iAddAtk},
-               {EM_RoleProperty::Def, gained * row.iAddDef},
-               {EM_RoleProperty::MDef, gained * row.iAddMagDef}});
+              f_GetGrowth(before_, page().Pro()));
 }

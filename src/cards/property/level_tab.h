@@ -19,5 +19,8 @@ class LevelTab : public CardTab {
 
   void UI_CardUp(Node& button, const Arg& levels);
   void SendUp(const CardFoodPlan& plan);
-  void UpSucceed(int levelBefore);
+  void UpSucceed();
+
+  int levelBefore_ = 0;
+  RoleProperty before_;
 };
