@@ -90,6 +90,14 @@ TEST_F(LineUpPageTest, StrengthensAsFarAsTheMoneyGoes) {
   EXPECT_EQ(level->f_Count(), 2);
   EXPECT_EQ(press("BtnAddTen"), 3);
   EXPECT_EQ(press("BtnReduceTen"), 1);
+
+  const int price = pools().m_EquipPool->f_GetForId(3000)->f_GetEquipIntenCon(1);
+  own(eUserAttr_Money, price);
+  tap("LineUpPage", "Close");
+  tap("LineUpPage", "BtnStrengthQuick");
+  EXPECT_EQ(level->f_Count(), 2) << "one of them rises where it is too little for both";
+  EXPECT_EQ(page("LineUpPage")->f_GetObject("Gold")->getBelow<Label>()->text(),
+            std::to_string(price));
 }
 
 TEST_F(LineUpPageTest, FollowsTheLineUp) {

@@ -48,11 +48,21 @@ void OneInten::f_Start(EM_FormationPos position) {
                          [](const auto& piece) { return piece != nullptr; });
   if (pieces_.empty()) return UITool::Ui_Trip(kWearsNothing);
   lowest_ = (*std::ranges::min_element(pieces_, {}, &EquipPoolDT::m_lvIntensify))->m_lvIntensify;
-  const int most = highestFor(money());
+  int start = highestFor(money() - 1), most = highestFor(money());
+  std::string what = "将穿戴的装备全部强化至";
+  if (most == lowest_) {
+    std::vector<EquipPool::Ref> some = lowestFor(money());
+    if (!some.empty()) {
+      what = formatted("银币有限，先将最低的{0}件强化至", some.size());
+      pieces_ = std::move(some);
+      start = most = lowest_ + 1;
+    }
+  }
   f_Open();
+  mParentUI->f_SetText("IntenFor", what);
   mParentUI->f_GetObject<CountChooser>("IntenNum")
       ->f_Start(
-          {.start = highestFor(money() - 1),
+          {.start = start,
            .least = lowest_,
            .limits = {{EquipPool::f_GetEquipIntenMax()},
                       {most, CommonTools::f_GetTransLanguage(most > 0 ? kMoneyFor : kNoMoney)}}},
@@ -77,6 +87,20 @@ int OneInten::highestFor(int money) const {
     cost = next;
   }
   return level;
+}
+
+// Those furthest behind that so much takes to the next level, when it is too little for all of
+// them.
+std::vector<EquipPool::Ref> OneInten::lowestFor(int money) const {
+  std::vector<EquipPool::Ref> some;
+  if (lowest_ >= EquipPool::f_GetEquipIntenMax()) return some;
+  for (const auto& piece : pieces_) {
+    const int cost = piece->f_GetEquipIntenCon(1);
+    if (piece->m_lvIntensify > lowest_ || cost == 0 || cost > money) continue;
+    money -= cost;
+    some.push_back(piece);
+  }
+  return some;
 }
 
 void OneInten::f_Strengthen() {

@@ -16,6 +16,7 @@ class OneInten : public SubPanelBase {
  private:
   int costOf(int level) const;
   int highestFor(int money) const;
+  std::vector<EquipPool::Ref> lowestFor(int money) const;
   void f_Strengthen();
 
   EM_FormationPos position_ = eFormationPos_Main;
