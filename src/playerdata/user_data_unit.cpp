@@ -1,5 +1,6 @@
 #include "playerdata/user_data_unit.h"
 
+#include "engine/app/app.h"
 #include "framework/game/events.h"
 #include "net/conn/ask.h"
 #include "net/conn/game_socket.h"
@@ -75,8 +76,6 @@ void UserDataUnit::onLogin(const CMsg_GTC_AccountLoginRelt& role) {
   for (int which = 0; const int value : role.attr)
     tellGain(static_cast<EM_UserAttr>(which++), value);
   f_Copy(role.attr);
-  oldEnergy_ = f_GetProperty(eUserAttr_Energy);
-  oldVigor_ = f_GetProperty(eUserAttr_Vigor);
   session().m_szRoleName = role.szRoleName.view();
   tellVipLevel();
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_UPDATE_USERINFOR);
@@ -88,18 +87,34 @@ void UserDataUnit::onAttributes(const RecordList<SC_UserAttr>& attributes) {
 }
 
 void UserDataUnit::change(EM_UserAttr which, int value) {
-  const int before = f_GetProperty(which);
-  if (value < before && which == eUserAttr_Energy) {
-    oldEnergy_ = value;
-    oldVigor_ = f_GetProperty(eUserAttr_Vigor);
-  }
-  if (value < before && which == eUserAttr_Vigor) {
-    oldEnergy_ = f_GetProperty(eUserAttr_Energy);
-    oldVigor_ = value;
-  }
+  if (which == eUserAttr_Energy || which == eUserAttr_Vigor) noteEnergy(which, value);
   tellGain(which, value);
   f_UpdateProperty(which, value);
   if (which == eUserAttr_Vip) tellVipLevel();
+}
+
+// A new level gives nothing of what a fight has cost before it.
+void UserDataUnit::noteEnergy(EM_UserAttr which, int value) {
+  const bool isSpent = value < f_GetProperty(which);
+  if (isSpent || !isJustTold()) {
+    oldEnergy_ = f_GetProperty(eUserAttr_Energy);
+    oldVigor_ = f_GetProperty(eUserAttr_Vigor);
+  }
+  if (isSpent) (which == eUserAttr_Energy ? oldEnergy_ : oldVigor_) = value;
+  toldAt_ = App::get().clock().realTime();
+}
+
+bool UserDataUnit::isJustTold() const {
+  constexpr double kTogether = 1;  // seconds
+  return App::get().clock().realTime() - toldAt_ < kTogether;
+}
+
+int UserDataUnit::mOldEnergyValue() const {
+  return isJustTold() ? oldEnergy_ : f_GetProperty(eUserAttr_Energy);
+}
+
+int UserDataUnit::mOldVigorValue() const {
+  return isJustTold() ? oldVigor_ : f_GetProperty(eUserAttr_Vigor);
 }
 
 void UserDataUnit::tellGain(EM_UserAttr which, int value) const {

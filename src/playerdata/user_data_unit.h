@@ -25,9 +25,9 @@ class UserDataUnit : public BaseProperty<32>, public Tracked {
   // Level and experience are those of the leader's card; the card pool tells them.
   void f_UpdateLeader(int level, int exp);
   float mExpPercent() const;  // of the way to the next level; 1 at the top
-  // As they were when the player spent some for the last time: before a level-up that follows.
-  int mOldEnergyValue() const { return oldEnergy_; }
-  int mOldVigorValue() const { return oldVigor_; }
+  // As they were before a level-up that is told now: only what comes together with it is its gain.
+  int mOldEnergyValue() const;
+  int mOldVigorValue() const;
 
   // --- What features tell of him ---
   struct Learned {
@@ -64,11 +64,14 @@ class UserDataUnit : public BaseProperty<32>, public Tracked {
   void onVigorTime(const SC_RestoreTime& time) { vigorTime_ = time.RestoreTime; }
   void onCrusadeTime(const SC_RestoreTime& time) { crusadeTime_ = time.RestoreTime; }
   void change(EM_UserAttr which, int value);
+  void noteEnergy(EM_UserAttr which, int value);
+  bool isJustTold() const;
   void tellGain(EM_UserAttr which, int value) const;
   void tellVipLevel() const;
 
   int level_ = 0, exp_ = 0;
   int oldEnergy_ = 0, oldVigor_ = 0;
+  double toldAt_ = -1;  // of energy and vigor
   int createTime_ = 0;
   int energyTime_ = 0, vigorTime_ = 0, crusadeTime_ = 0;
   ccCallback receiveName_;

@@ -90,6 +90,9 @@ TEST_F(UserDataTest, RemembersEnergyBeforeALevelUp) {
   set({{eUserAttr_Vigor, 18}});
   EXPECT_EQ(user.mOldEnergyValue(), 100);
   EXPECT_EQ(user.mOldVigorValue(), 18);
+  set({{eUserAttr_Energy, 101}});
+  app.turns(2);
+  EXPECT_EQ(user.mOldEnergyValue(), 101) << "that had come back by itself";
 }
 
 TEST_F(UserDataTest, CountsFromTheLastRestoring) {
