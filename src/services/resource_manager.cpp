@@ -73,6 +73,7 @@ Handle<Node> instanceOf(int resId) {
   const Handle<Node> made = models.f_Instantiate(name);
   made->resetPlace();
   made->get<Figure>()->speed(1);
+  made->get<Figure>()->play("", false);  // nobody goes on from where he was left, such as fallen
   return made;
 }
 

@@ -73,6 +73,18 @@ TEST_F(ResourceTest, AssetsMayBeNamedLikeSettings) {
   EXPECT_EQ(app.settings().getText("ccName"), "ahu");
 }
 
+// The next page may show him again.
+TEST_F(ResourceTest, WhoHasFallenDoesNotGetUpElsewhere) {
+  constexpr int kSoldier = 14011;
+  const Handle<Node> soldier = resources().f_CreateRole(kSoldier);
+  soldier->get<Figure>()->play("Dead", false);
+  app.turn(1);
+  resources().f_DestorySD(soldier);
+  const Handle<Node> next = resources().f_CreateRole(kSoldier);
+  EXPECT_EQ(next, soldier);
+  EXPECT_EQ(next->get<Figure>()->playing(), "");
+}
+
 TEST_F(ResourceTest, BundlesMakeTheirAssetsKnown) {
   offer("SD11111_bytes", {AssetKind::Figure, "SD11111", {'s', 'i', 'z', 'e', ' ', '2'}});
   const Handle<Node> hero = resources().f_CreateRole(11111);

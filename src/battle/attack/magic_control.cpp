@@ -21,8 +21,6 @@ void MagicControl::f_Create(Vec3 Pos, Callback<> CallBack_MagicHarm) {
   auto& action = node().getOrAdd<CharActionController>();
   action.f_Init(node().get<Figure>(), {this, &MagicControl::Callback_Event});
   action.f_SetDepthForAttack();
-  node().get<Figure>()->play("",
-                             false);  // it may have been shown before, and then was left at its end
   action.timeScale(battle.f_GetTimeScale());
   action.f_PlayMagic();
 }
