@@ -32,6 +32,22 @@ TEST_F(BattleFormPageTest, ShowsTheNextPoint) {
   EXPECT_EQ(text("LabelLightEffect"), "全体攻击:+40\n全体生命:+800\n全体物防:+32\n全体法防:+32");
 }
 
+TEST_F(BattleFormPageTest, NobodyHasToWaitForTheLight) {
+  ccUIManage::f_Open("SkillIntroDetailPage", "");  // something that waits behind the page
+  ccUIHoldPool::GetInstance().f_Hold(*page("SkillIntroDetailPage"));
+  open(0);
+  tap("BattleFormPage", "BtnLight");
+  EXPECT_TRUE(isOpen("GetWayPage")) << "he has no piece for it";
+  ccUIManage::f_Close("GetWayPage");
+  ownGoods(BattleFormPool::f_GetPoint(1, 1)->iActivePorpID, 99);
+  tap("BattleFormPage", "BtnLight");
+  push(SocketCommand::SC_BattleForm, SC_BattleForm{1});
+  answer(SocketCommand::CS_BattleFormation);
+  tap("BattleFormPage", "BtnReturn");
+  EXPECT_FALSE(isOpen("BattleFormPage"));
+  EXPECT_TRUE(isOpen("LabelTipPage")) << "what it has brought is told at once";
+}
+
 TEST_F(BattleFormPageTest, IsCompleteWithTheLastPoint) {
   const int points = BattleFormPool::f_GetFormations() * BattleFormPool::kPoints;
   open(points);

@@ -9,11 +9,11 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/award_pool.h"
-#include "playerdata/base_goods_pool.h"
+#include "playerdata/data_pool.h"
 #include "playerdata/properties/role_property_tools.h"
-#include "playerdata/resource_info.h"
 #include "services/audio_manager.h"
 #include "team/battle_form_pool.h"
+#include "ui/needs.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
@@ -25,7 +25,7 @@ namespace {
 constexpr int kFirstPoem = 297;  // two lines for each formation
 constexpr int kPoems = 21;
 constexpr int kForAll = 339, kNoEffect = 340, kEffect = 341, kCost = 342, kFormation = 345;
-constexpr int kQuality = 346, kLit = 347, kFailed = 348, kTooFew = 349;
+constexpr int kQuality = 346, kLit = 347, kFailed = 348;
 
 constexpr int kFragment = 109;  // goods that light most points
 constexpr float kAngle = 360.0F / BattleFormPool::kPoints;
@@ -48,9 +48,7 @@ void BattleFormPage::f_CustomAwake() {
   f_ShowMoney({eUserAttr_Sycee, eUserAttr_Money, kFragment});
   UITool::f_LoadTexture(f_GetObject("TexBg"), "UI/TextureRemove/MainMenu/Tex_BattleFormBg");
   UITool::f_LoadTexture(f_GetObject("TexMagic"), "UI/TextureRemove/MainMenu/TexMagic");
-  f_RegClickEvent("BtnReturn", this, [this] {
-    if (!isLighting_) f_GoBack();
-  });
+  f_RegClickEvent("BtnReturn", this, &BattleFormPage::f_Leave);
   f_RegClickEvent("BtnLight", this, &BattleFormPage::f_Light);
   f_RegClickEvent("BtnAddPro", this, &BattleFormPage::f_ShowAddPro);
   f_RegClickEvent("ShowAddProBlack", this, [this] { f_GetObject("AddPro")->active(false); });
@@ -63,6 +61,7 @@ void BattleFormPage::f_CustomAwake() {
 void BattleFormPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   isLighting_ = false;
+  shining_ = nullptr;
   f_GetObject("AddPro")->active(false);
   std::vector<int> formations(BattleFormPool::f_GetFormations());
   std::iota(formations.begin(), formations.end(), 1);
@@ -181,13 +180,15 @@ void BattleFormPage::f_ShowAddPro() {
 void BattleFormPage::f_Light() {
   const BattleFormationsDT* next = pool().f_GetNext();
   if (isLighting_ || !next) return;
-  const int have = pools().m_BaseGoodsPool->f_GetHaveNumByTemplate(next->iActivePorpID);
-  if (have < next->iActivePorpCount)
-    return UITool::Ui_Trip(text(kTooFew) +
-                           f_GetResourceInfo(EM_ResourceType::Good, next->iActivePorpID).name);
+  if (!UITool::f_HasAll(*this, {UITool::f_Cost({EM_ResourceType::Good, next->iActivePorpID,
+                                                next->iActivePorpCount})}))
+    return;
   isLighting_ = true;
   pools().m_AwardPool->m_GetLoginAward.clear();
-  const auto succeed = [this, next] { run(f_LightSuc(*next)); };
+  const auto succeed = [this, next] {
+    shining_ = next;
+    run(f_LightSuc(*next));
+  };
   const auto fail = [this] {
     isLighting_ = false;
     UITool::Ui_Trip(kFailed);
@@ -205,13 +206,19 @@ Routine BattleFormPage::f_LightSuc(const BattleFormationsDT& point) {
   UITool::f_CreateEffect(star, "ztdl_dianliang_01", {.life = 2.5F});
   star->child("Lit")->active(true);
   co_await seconds(kShining);
-  f_TellGain(point);
+  f_TellGain(*std::exchange(shining_, nullptr));
   Tween::begin(circle, TweenKind::Rotation, kTurn,
                {0, 0, -kAngle * static_cast<float>(point.iPosition)});
   co_await seconds(kTurn);
   isLighting_ = false;
   const bool isWhole = formation_ != pool().f_GetFormation();
   isWhole ? f_ShowCurrent() : UpdateGUI();
+}
+
+// Who does not wait for the light hears at once what it brings.
+void BattleFormPage::f_Leave() {
+  f_GoBack();
+  if (shining_) f_TellGain(*std::exchange(shining_, nullptr));
 }
 
 void BattleFormPage::f_TellGain(const BattleFormationsDT& point) {

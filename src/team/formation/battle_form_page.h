@@ -27,9 +27,11 @@ class BattleFormPage : public UIFramwork {
   void f_Light();
   Routine f_LightSuc(const BattleFormationsDT& point);
   void f_TellGain(const BattleFormationsDT& point);
+  void f_Leave();
 
   UIWrapComponent formations_;
-  int formation_ = 1;        // the one that is shown
-  bool isLighting_ = false;  // until the circle lies still again
+  int formation_ = 1;                            // the one that is shown
+  bool isLighting_ = false;                      // until the circle lies still again
+  const BattleFormationsDT* shining_ = nullptr;  // its gain is still to be told
   WaitId hiding_ = 0;
 };
