@@ -34,6 +34,13 @@ const GuidanceDT* rowOf(int step) {
   return tables().m_GuidanceSC.f_GetSC(step);
 }
 
+// The one that the server has not agreed to comes once more.
+const GuidanceDT* dueStep() {
+  const GuidancePool& pool = *pools().m_GuidancePool;
+  const GuidanceDT* asked = pool.f_GetUnconfirmed();
+  return asked ? asked : pool.m_GuidanceDT();
+}
+
 // Whether it asks the server for something, which is not to happen twice.
 bool isRequest(const GuidanceDT& step) {
   return step.iSave != step.iId && rowOf(step.iSave);
@@ -73,6 +80,10 @@ void GuidanceManage::lookUp() {
   mEsc->active(isFree);
   if (isFree) placeEsc();
   const std::optional<Shown> next = isFree ? f_FindStep() : std::nullopt;
+  // Who has done a step unasked finds nothing there, also no way out of nothing.
+  const GuidanceDT* due = dueStep();
+  const bool isSettled = world().clock().realTime() > changedAt_ + kSettled;
+  if (!next && due && f_IsPageOpen(*due) && isSettled) mEsc->active(false);
   if (next && next == shown_) return void(nextLook_ = kNever);
   release();
   if (next && !f_PlayDialog(*next)) show(*next);
@@ -109,9 +120,7 @@ std::optional<GuidanceManage::Shown> GuidanceManage::f_Try(const GuidanceDT* ste
 }
 
 std::optional<GuidanceManage::Shown> GuidanceManage::f_FindStep() const {
-  const GuidancePool& pool = *pools().m_GuidancePool;
-  const GuidanceDT* asked = pool.f_GetUnconfirmed();
-  const GuidanceDT* next = asked ? asked : pool.m_GuidanceDT();
+  const GuidanceDT* next = dueStep();
   if (const auto shown = f_Try(next)) return shown;
   for (int aside = kAside; rowOf(aside); ++aside)
     if (const auto hint = f_Try(rowOf(aside), true)) return hint;
