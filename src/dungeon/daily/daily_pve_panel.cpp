@@ -27,6 +27,10 @@ AwardList awardOf(const DailyPveInfoPoolDT& stage) {
   return gates.empty() ? AwardList{} : readAwards(gates.front()->szAward);
 }
 
+ResourceCommonDT costOf(const DailyPveInfoDT& stage) {
+  return moneyOf(eUserAttr_Energy, stage.iTiLi);
+}
+
 DailyPveInfoPool::List openOnesFirst(DailyPveInfoPool::List stages) {
   std::size_t place = 0;
   for (auto& stage : stages)
@@ -66,8 +70,7 @@ void DailyPvePanel::f_OnDailyPveItemClick(Node& /*item*/, const DailyPveInfoPool
   const DailyPveInfoDT& row = *stage->m_DailyPveInfoDT;
   if (isLocked(*stage)) return UITool::Ui_Trip(DailyPveInfoPool::f_GetOpenStr(row));
   if (stage->TodayPassTimes > 0) return UITool::Ui_Trip(kPassedTip);
-  if (UITool::f_IsEnough({EM_ResourceType::Money, eUserAttr_Energy, row.iTiLi}))
-    ccUIManage::f_Open("SelectDifficultyPage", stage);
+  if (UITool::f_IsEnough(costOf(row))) ccUIManage::f_Open("SelectDifficultyPage", stage);
 }
 
 void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
@@ -86,6 +89,8 @@ void DailyPveItem::f_UpdateByInfo(const DailyPveInfoPoolDT& stage) {
   tOpenStr->text(locked     ? formatted("[D6D6CCFF]{0}", DailyPveInfoPool::f_GetOpenStr(row))
                  : isPassed ? CommonTools::f_GetTransLanguage(kPassed)
                             : "");
+  tCost->active(!locked && !isPassed);
+  UITool::f_SetPrice(tCost->child("Energy"), costOf(row));
   LabelTimes->node().active(!locked);
   LabelTimes->text(formatted("[F4E0B2FF]{0}/1", stage.TodayPassTimes));
   tAward->active(!award.empty());

@@ -28,10 +28,10 @@ class DailyPveItem : public Component {
  public:
   void f_UpdateByInfo(const DailyPveInfoPoolDT& stage);
 
-  FIELDS(tTitle, tOpenStr, LabelTimes, tImage, tRoleImage, tLockIcon, mZeroTimesTip, tAward)
+  FIELDS(tTitle, tOpenStr, LabelTimes, tImage, tRoleImage, tLockIcon, mZeroTimesTip, tAward, tCost)
 
  private:
   Handle<Label> tTitle, tOpenStr, LabelTimes;
   Handle<Sprite> tImage, tRoleImage;
-  Handle<Node> tLockIcon, mZeroTimesTip, tAward;
+  Handle<Node> tLockIcon, mZeroTimesTip, tAward, tCost;
 };

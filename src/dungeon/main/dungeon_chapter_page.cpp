@@ -64,8 +64,15 @@ void DungeonChapterPage::UpdateReddotUI() {
   UITool::f_UpdateReddot(f_GetObject("EliteBtn"), dungeon.f_CheckEliteDungeonBoxGetRedPoint());
 }
 
+void DungeonChapterPage::UpdateGUI() {
+  for (const DungeonTab& tab : kTabs)
+    UITool::f_SetLock(*f_GetObject(tab.button)->child("Locked"), "DungeonChapterPage",
+                      static_cast<int>(tab.type));
+}
+
 void DungeonChapterPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  UpdateGUI();
   if (const auto fight = data.object<Battle2MenuProcessParam>()) return returnFrom(*fight);
   f_UpdateByDungeonType(kTabs[0]);
   SelectBtnHandle(tabOf(data.toInt()));

@@ -16,6 +16,7 @@ class DungeonChapterPage : public UIFramwork {
   void UI_OPEN(const Arg& data) override;
   void UI_UNHOLD(const Arg& data) override;
   void UpdateReddotUI() override;
+  void UpdateGUI() override;
 
   // Its page, when the server has told of its stages; -1 = it chooses one by itself.
   void f_OpenChapter(const DungeonPool::Ref& chapter, int tollgateIdx = -1);
