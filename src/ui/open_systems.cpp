@@ -1,5 +1,7 @@
 #include "ui/open_systems.h"
 
+#include <ranges>
+
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/milestones.h"
@@ -20,7 +22,7 @@ struct SystemName {
   int level() const { return fixedLevel ? fixedLevel : f_GetSysOpenLevel(system); }
 };
 
-// Of those that open at the same level the last one here is told.
+// Of those that open at the same level the last one here is told first, and is where a tap leads.
 using enum EM_NeedLevel;
 constexpr SystemName kNames[] = {
     {GrabTreasureLevel, 1965, "GrabTreasurePage"},
@@ -63,6 +65,14 @@ constexpr SystemName kNames[] = {
     {{}, 2161, "CardBagPage", kNone, 60},
 };
 
+std::string namesAt(int level) {
+  std::string names;
+  for (const SystemName& one : kNames | std::views::reverse)
+    if (one.level() == level && ccUIManage::GetInstance().f_CheckHave(one.page))
+      names += (names.empty() ? "" : "、") + CommonTools::f_GetTransLanguage(one.text);
+  return names;
+}
+
 constexpr const char* kHintColour = "[ff5e00]";
 
 }  // namespace
@@ -82,15 +92,8 @@ UITool::OpenSystems UITool::f_GetCurLevelOpenSystemDes(int upTo) {
       nextAt = needed;
     }
   }
-  const auto text = [](const SystemName* name) {
-    return name ? CommonTools::f_GetTransLanguage(name->text) : std::string();
-  };
-  return {text(opened),
-          text(next),
-          openedAt,
-          next ? nextAt : 0,
-          opened ? opened->page : nullptr,
-          opened ? opened->tab : kNone};
+  return {opened ? namesAt(openedAt) : "", next ? namesAt(nextAt) : "", openedAt, next ? nextAt : 0,
+          opened ? opened->page : nullptr, opened ? opened->tab : kNone};
 }
 
 std::vector<int> UITool::f_GetOpenedAt(int level) {

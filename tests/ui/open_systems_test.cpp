@@ -24,6 +24,8 @@ TEST_F(OpenSystemsTest, ALevelOpensTheLastAndLeadsToTheNext) {
   level(elite - 1);
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().next, "精英副本");
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().nextLevel, elite);
+  level(f_GetSysOpenLevel(EM_NeedLevel::PatrolLevel));
+  EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().opened, "领地巡逻、讨伐叛军");
   level(999);
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().next, "");
   EXPECT_EQ(UITool::f_GetCurLevelOpenSystemDes().nextLevel, 0);
