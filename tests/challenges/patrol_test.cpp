@@ -91,6 +91,8 @@ TEST_F(PatrolTest, WhatAPatrolBringsStaysUntilItIsCollected) {
 TEST_F(PatrolTest, EventsAreDueAtTheirTimes) {
   tell({patrolled(1, kNow)});
   const int64_t end = kNow + 8 * 3600;
+  EXPECT_EQ(land(1).f_GetTimeGap(kNow - 4), end - kNow) << "the game's time is a little behind";
+  EXPECT_EQ(land(1).f_GetEventTimeGap(kNow - 4), kPause);
   const auto isDue = [&](int64_t left) { return land(1).f_IsEventDue(end - left); };
   EXPECT_FALSE(isDue(2 * kPause - 1));
   EXPECT_FALSE(isDue(kPause + 1));

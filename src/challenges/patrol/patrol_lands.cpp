@@ -83,7 +83,7 @@ std::optional<int64_t> PatrolLandNode::f_GetEventTimeGap(int64_t now) const {
   const int64_t step = m_PatrolTypeTemplate ? m_PatrolTypeTemplate->iEventCD * kMinute : 0;
   const int64_t left = f_GetTimeGap(now);
   if (step <= 0 || left < 0) return std::nullopt;
-  return left % step;
+  return left == 0 ? 0 : (left - 1) % step + 1;
 }
 
 // How many events there have been until then; the last one, when the hero comes back, is number 0.

@@ -61,8 +61,9 @@ struct PatrolLandNode {
   AwardList f_GetAwards() const;  // that the hero has found until now
 
   // --- Time ---
-  // Until the patrol is over; negative when it is, or when there is none.
-  int64_t f_GetTimeGap(int64_t now) const { return m_iEndTime - now; }
+  // Until the patrol is over; negative when it is, or when there is none. The game's time is a
+  // little behind the server's, by which the patrol has begun.
+  int64_t f_GetTimeGap(int64_t now) const { return m_iEndTime - std::max(now, m_iBeginTime); }
   // Until something happens the next time; none when nothing will.
   std::optional<int64_t> f_GetEventTimeGap(int64_t now) const;
   // Whether something must have happened since this was asked the last time.
