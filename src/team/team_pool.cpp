@@ -161,17 +161,19 @@ RoleProperty TeamPool::f_GetCardAllProperty(CardPoolDT& card) const {
 int TeamPool::f_GetTotalBattlePower() {
   if (power_) return *power_;
   int64_t sum = 0;
-  bool isSettled = true;
-  for (const auto& card : index_.cards) {
-    const OtherProperty before = card->m_OtherProperty;
-    sum += RolePropertyTools::f_GetBattlePower(f_GetCardAllProperty(*card));
-    // What he gives to others now counts for those before him in the next sum.
-    isSettled = isSettled && before == card->m_OtherProperty;
+  // What somebody gives to the others is known once he was summed himself.
+  for (bool isSettled = false; !isSettled;) {
+    isSettled = true;
+    sum = 0;
+    for (const auto& card : index_.cards) {
+      const OtherProperty before = card->m_OtherProperty;
+      sum += RolePropertyTools::f_GetBattlePower(f_GetCardAllProperty(*card));
+      isSettled = isSettled && before == card->m_OtherProperty;
+    }
   }
-  const int total = ccMath::f_ToInt(sum);
-  if (isSettled) power_ = total;
-  f_TaskAchvUpdateProgress(EM_AchievementTaskCondition::eAchv_Power, total);
-  return total;
+  power_ = ccMath::f_ToInt(sum);
+  f_TaskAchvUpdateProgress(EM_AchievementTaskCondition::eAchv_Power, *power_);
+  return *power_;
 }
 
 int TeamPool::f_GetMasterLevel(EM_Master master, EM_FormationPos position) const {

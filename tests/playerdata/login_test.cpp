@@ -57,7 +57,6 @@ TEST_F(LoginTest, TheLineUpFollowsWhatThePlayerDoes) {
   EXPECT_EQ(team.f_GetCards().size(), 6U);
   EXPECT_EQ(team.f_GetEquips().size(), 24U);
   EXPECT_EQ(team.f_GetTreasures().size(), 12U);
-  team.f_GetTotalBattlePower();  // from now on they help each other
   const int power = team.f_GetTotalBattlePower();
   EXPECT_GT(power, 100'000);
 
@@ -85,8 +84,8 @@ TEST_F(LoginTest, TheLineUpFollowsWhatThePlayerDoes) {
 TEST_F(LoginTest, ManyChangesCostOneRedrawAndNoNewSum) {
   TeamPool& team = *pools().m_TeamPool;
   tick();
-  EXPECT_GT(team.f_GetTotalBattlePower(), 100'000);
-  const int power = team.f_GetTotalBattlePower();  // now with what they have for each other
+  const int power = team.f_GetTotalBattlePower();
+  EXPECT_GT(power, 100'000);
   tick();
   int sums = 0;
   gameEvents().f_AddListener(MessageDef::TaskAchvUpdateProgress, [&](const Arg& data) {

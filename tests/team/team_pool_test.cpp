@@ -187,7 +187,7 @@ TEST_F(TeamPoolTest, BattlePowerIsSummedOnlyWhenItChanges) {
     if (progress->condition == EM_AchievementTaskCondition::eAchv_Power)
       sums.push_back(progress->value);
   });
-  // His talents help the others from the second sum on.
+  // His talents help the others.
   const auto giver = [&] {
     SC_CardInit card = hero(kGuanYu, 100);
     card.evolveId = kGuanYu * 100 + 12;
@@ -199,12 +199,13 @@ TEST_F(TeamPoolTest, BattlePowerIsSummedOnlyWhenItChanges) {
   place(1, kGuanYu);
   for (int i = 0; i < 5; ++i) team.f_GetTotalBattlePower();
   tick();
-  ASSERT_EQ(sums.size(), 2U);
-  EXPECT_LT(sums[0], sums[1]);
+  ASSERT_EQ(sums.size(), 1U);
   own(eUserAttr_Money, 5);
   team.f_GetTotalBattlePower();
   tick();
-  EXPECT_EQ(sums.size(), 2U);
+  EXPECT_EQ(sums.size(), 1U);
+  team.f_AttributesChanged();
+  EXPECT_EQ(team.f_GetTotalBattlePower(), sums[0]) << "they count from the first sum on";
 }
 
 TEST_F(TeamPoolTest, TellsAchievementsHowFarItIs) {
