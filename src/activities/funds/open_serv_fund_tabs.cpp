@@ -123,4 +123,5 @@ void ActOpenWelfareCtl::f_Draw() {
                         }),
                 {this, [this](const AwardStep& step) { take(step, f_Gain(WelfareNotTaken)); }});
   LabelHasGetCount->text(CommonTools::f_GetTransLanguage(Buyers, pool().m_buyFundCount()));
+  BtnGoto->active(!pool().m_HasBuyOpenServFund());
 }

@@ -12,6 +12,7 @@
 #include "playerdata/user_data_unit.h"
 #include "services/static_value.h"
 #include "tables/base/sc_pool.h"
+#include "tables/cards/car_lv_up.h"
 #include "tables/game/rand_name.h"
 #include "tables/util/common_tools.h"
 #include "ui/lists/grid_util.h"
@@ -43,8 +44,10 @@ std::string randRobotName() {
 
 int randLevel() {
   constexpr int kFurthest = 3;
-  return pools().m_UserData->f_GetProperty(eUserAttr_Level) +
-         App::get().random().range(-kFurthest, kFurthest + 1);
+  const int own = pools().m_UserData->f_GetProperty(eUserAttr_Level);
+  int level = own + App::get().random().range(-kFurthest, kFurthest + 1);
+  while (level > own && !tables().m_CarLvUpSC.f_GetSC(level)) --level;  // nobody is above the top
+  return level;
 }
 
 bool hasVigor() {

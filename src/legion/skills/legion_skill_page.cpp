@@ -102,9 +102,10 @@ std::string levelOf(const LegionSkillPoolDT& skill) {
   return formatted("{0}{1}/{2}", text(Level), skill.m_SkillLevel, skill.m_SkillLevelMax);
 }
 
+// Empty at the last level.
 std::string costOf(const LegionSkillPoolDT& skill) {
   const LegionSkillDT* next = nextOf(skill);
-  return formatted("{0}{1}{2}", text(Cost), text(Contribution), next ? next->iLevelUpCost : 0);
+  return next ? formatted("{0}{1}{2}", text(Cost), text(Contribution), next->iLevelUpCost) : "";
 }
 
 // What it has brought to all heroes together.
@@ -152,7 +153,7 @@ void LegionSkillPage::f_UpdateByInfo(Node& row, const Ref& skill) {
   setText(row, "Level", levelOf(*skill));
   setText(row, "Effect", text(EffectIs) + effectOf(skill->m_LegionSkillDT, NotLearned));
   setText(row, "NextEffect", text(NextEffect) + effectOf(nextOf(*skill), NoNextEffect));
-  setText(row, "Cost", nextOf(*skill) ? costOf(*skill) : "");
+  setText(row, "Cost", costOf(*skill));
 
   const Handle<Node> buttons = row.child("BtnGrid");
   const auto offer = [&](const char* name, bool isThere, auto act) {

@@ -7,10 +7,12 @@
 #include "ui/navigation.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
+#include "ui/ui_tool.h"
 
 namespace {
 
-constexpr int kNotOnRank = 744, kNoAward = 759, kPower = 764;  // texts of the translation table
+// Texts of the translation table.
+constexpr int kNotOnRank = 744, kIsYourself = 747, kNoAward = 759, kPower = 764;
 
 AwardList awardOf(int rank) {
   return pools().m_AwardPool->f_GetArenaRankAward(rank);
@@ -39,6 +41,8 @@ void ArenaRankPage::f_RankItemUpdateByInfo(Node& row, const std::shared_ptr<Aren
       row, "Note",
       CommonTools::f_GetTransLanguage(kPower, UITool::f_CountToChineseStr(player.m_iBattlePower)));
   UITool::f_SetItems(row.child("Award"), awardOf(entry->m_iRank));
-  f_RegClickEvent(row.child("Head"), this,
-                  [=] { UITool::f_OpenPage("LookPlayerInfoPage", 0, entry->m_PlayerInfo); });
+  f_RegClickEvent(row.child("Head"), this, [=] {
+    if (entry->iId() == session().m_iUserId) return UITool::Ui_Trip(kIsYourself);
+    UITool::f_OpenPage("LookPlayerInfoPage", 0, entry->m_PlayerInfo);
+  });
 }

@@ -172,6 +172,7 @@ void TaskPage::showAchievements() {
     steps.push_back(
         stepOf(*line, line->mTemplate->iIcon,
                pools().m_AwardPool->f_GetAwardPoolDTByAwardId(line->mTemplate->iAwardId)));
+  f_GetObject("AllReached")->active(steps.empty());
   f_GetObject<AwardSteps>("AchievementTasks")
       ->f_Show(std::move(steps), {this, &TaskPage::onAchievementStep});
 }
