@@ -30,7 +30,7 @@ bool isRare(const ResourceCommonDT& thing) {
 // A new hero starts at the bottom; of a fragment one wants to know what its treasure gives.
 std::string describe(const ResourceCommonDT& thing) {
   if (thing.mResourceType == Card)
-    return formatted("Lv：1   {0}：1", CommonTools::f_GetTransLanguage(kDestiny));
+    return formatted("Lv：1   {0}：0", CommonTools::f_GetTransLanguage(kDestiny));
   const TreasureFragmentsDT* fragment = tables().m_TreasureFragmentsSC.f_GetSC(thing.mResourceId);
   const TreasureDT* treasure =
       fragment ? tables().m_TreasureSC.f_GetSC(fragment->iTreasureId) : nullptr;
