@@ -14,8 +14,9 @@ namespace {
 constexpr std::string_view kThisMonth = "200001", kNextMonth = "200002";
 constexpr std::size_t kDateLength = 8;
 
+constexpr int kMonths = 12;
+
 std::string written(int32_t month) {
-  constexpr int kMonths = 12;
   return engine::formatted("{0}{1:d2}", month / kMonths, month % kMonths + 1);
 }
 
@@ -45,6 +46,11 @@ std::vector<uint8_t> datedFor(int32_t month, std::vector<uint8_t> tables) {
   } catch (const std::runtime_error&) {
     return tables;
   }
+}
+
+int32_t datedBack(int32_t date, int32_t months) {
+  const int32_t month = date / 10'000 * kMonths + date / 100 % 100 - 1 - months;
+  return (month / kMonths * 100 + month % kMonths + 1) * 100 + date % 100;
 }
 
 }  // namespace server

@@ -12,4 +12,7 @@ namespace server {
 // stays as it is.
 std::vector<uint8_t> datedFor(int32_t month, std::vector<uint8_t> tables);
 
+// A date of this month's tables, as theirs had it so many months ago.
+int32_t datedBack(int32_t date, int32_t months);
+
 }  // namespace server

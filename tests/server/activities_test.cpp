@@ -248,6 +248,16 @@ TEST_F(ActivitiesTest, RosesOpenBoxes) {
   EXPECT_EQ(open(kLastBox), eOR_NotAllowBuyCond);
   EXPECT_EQ(open(kSecondBox), OR_Succeed) << "with the first one";
   EXPECT_EQ(open(0), eOR_TimesLimit);
+
+  constexpr int kInThirdBox = 200;
+  give(Good, 370, 30);
+  for (int times = 0; times < 3; ++times) EXPECT_EQ(send(kLady, 10), OR_Succeed);
+  emptyAwardCentre();
+  const int before = sycee();
+  at(40, 9);
+  realm.passTime();
+  emptyAwardCentre();
+  EXPECT_EQ(sycee() - before, kInThirdBox) << "it waits when the month is over";
 }
 
 TEST_F(ActivitiesTest, IngotsForComingBackCanBeTakenLater) {

@@ -67,6 +67,23 @@ TEST_F(SevenDaysTest, AFestivalPaysForWhatWasDoneInItsMonth) {
   EXPECT_EQ(ask(Command::CS_NewYearMultiRechargeAward, kAll), eOR_ParamErr);
 }
 
+TEST_F(SevenDaysTest, WhatAFestivalOwesForRechargingWaitsWhenItIsOver) {
+  constexpr int kTierOfThirty = 4, kThirty = 2, kForSpending = 500;
+  constexpr int kForAll = 50, kForSpent = 50, kRedPacket = 365, kForTask = 5;
+  emptyAwardCentre();
+  server::receivePayment(player(), kTierOfThirty);
+  player().take(Money, eUserAttr_Sycee, kForSpending);
+  EXPECT_EQ(ask(Command::CS_NewYearSingleRechargeAward, kThirty), OR_Succeed);
+  const int before = sycee();
+  for (const int days : {31, 1, 31}) {
+    pass(days);
+    realm.passTime();
+    emptyAwardCentre();
+    EXPECT_EQ(sycee(), before + kForAll + kForSpent) << "once, and nothing that he has taken";
+    EXPECT_EQ(have(kRedPacket), kForTask);
+  }
+}
+
 TEST_F(SevenDaysTest, ASignADayForWhoRecharges) {
   constexpr int kTierOfSix = 3;
   const auto sign = [this] { return ask(Command::CS_NewYearSign); };
@@ -114,7 +131,7 @@ TEST_F(SevenDaysTest, TheHuntBringsPointsForItsBoxes) {
 TEST_F(SevenDaysTest, TheHuntPaysForThePlaceThatItsLastDayHasShown) {
   constexpr int16_t kHunt = 1;
   constexpr uint8_t kTen = 2;
-  constexpr int kPiece = 4044, kForTheFirst = 80;
+  constexpr int kPiece = 4044, kForTheFirst = 80, kInChests = 5 + 10 + 20;
   give(Money, eUserAttr_Sycee, 100'000);
   pass(17);
   for (int i = 0; i < 21; ++i) ASSERT_EQ(ask(Command::CS_GodDressBuy, kHunt, kTen), OR_Succeed);
@@ -128,7 +145,7 @@ TEST_F(SevenDaysTest, TheHuntPaysForThePlaceThatItsLastDayHasShown) {
   };
   const int before = pieces();
   emptyAwardCentre();
-  EXPECT_EQ(pieces() - before, kForTheFirst);
+  EXPECT_EQ(pieces() - before, kForTheFirst + kInChests);
 }
 
 }  // namespace

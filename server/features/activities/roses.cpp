@@ -3,6 +3,7 @@
 #include "activities/roses/valentines_day_pool.h"
 #include "server/awards.h"
 #include "server/game_data.h"
+#include "server/past_months.h"
 #include "server/realm.h"
 #include "server/today.h"
 #include "tables/game/game_param.h"
@@ -56,9 +57,27 @@ int32_t openBox(Player& player, ReadBuf& request) {
   return tellRoses(player, request);
 }
 
+// Boxes that were earned and not opened wait when the month is over, with the name of her who has
+// most of his roses.
+void leaveBoxes(Player& player) {
+  constexpr uint8_t kRow = 32;  // the text of the award centre
+  const auto& rows = gameData().m_GameParamSC;
+  forPastMonth<Roses>(player, [&](int32_t /*month*/, Roses& roses) {
+    const auto lady = std::ranges::max_element(roses.given) - roses.given.begin();
+    for (; roses.boxes < Pool::kBoxes; ++roses.boxes) {
+      const int need = Pool::f_GetParam(rows.f_GetSC(Pool::Scores), roses.boxes);
+      if (roses.points < need) break;
+      const int award = Pool::f_GetParam(rows.f_GetSC(Pool::Boxes), roses.boxes);
+      leaveInAwardCentre(player, kRow, {static_cast<int32_t>(lady), need},
+                         drawnThings(player, award));
+    }
+  });
+}
+
 }  // namespace
 
 void addRoses(Realm& realm) {
+  realm.payWhenDue(leaveBoxes);
   realm.on(SocketCommand::CS_ValentineSendRoseInit, tellRoses);
   realm.on(SocketCommand::CS_ValentineSendRose, giveRoses);
   realm.on(SocketCommand::CS_ValentineSendRoseBoxAward, openBox);

@@ -5,6 +5,8 @@
 #include "net/messages/activity.h"
 #include "server/awards.h"
 #include "server/game_data.h"
+#include "server/months.h"
+#include "server/past_months.h"
 #include "server/payments.h"
 #include "server/realm.h"
 #include "server/today.h"
@@ -54,15 +56,21 @@ int32_t tellRecharged(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+bool hasPaidAtOnce(Player& player, int yuan, const TimeWindow& days) {
+  return std::ranges::any_of(player.state<Payments>().all, [&](const Payment& payment) {
+    return payment.yuan == yuan && days.holds(payment.time);
+  });
+}
+
+int yuanPaidIn(Player& player, const TimeWindow& days) {
+  return yuanPaid(player, static_cast<int32_t>(days.begin), static_cast<int32_t>(days.end));
+}
+
 int32_t payForOnePayment(Player& player, ReadBuf& request) {
   const auto* row = gameData().m_NewYearSingleRechargeAwardSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
   const TimeWindow days = TimeWindow::ofDays(row->iTimeBeg, row->iTimeEnd);
-  const bool isPaid =
-      std::ranges::any_of(player.state<Payments>().all, [&](const Payment& payment) {
-        return payment.yuan == row->iCondition && days.begin <= payment.time &&
-               payment.time < days.end;
-      });
+  const bool isPaid = hasPaidAtOnce(player, row->iCondition, days);
   if (const int32_t refusal = pay(player, thisMonth<FestivalAwards>(player).single,
                                   {row->iId, days, isPaid, readAwards(row->szAward)}))
     return refusal;
@@ -75,8 +83,7 @@ int32_t payForAllPayments(Player& player, ReadBuf& request) {
   const auto* row = gameData().m_NewYearMultiRechargeAwardSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
   const TimeWindow days = TimeWindow::ofDays(row->iTimeBeg, row->iTimeEnd);
-  const int yuan =
-      yuanPaid(player, static_cast<int32_t>(days.begin), static_cast<int32_t>(days.end));
+  const int yuan = yuanPaidIn(player, days);
   if (const int32_t refusal =
           pay(player, thisMonth<FestivalAwards>(player).multi,
               {row->iId, days, yuan >= row->iCondition, readAwards(row->szAward)}))
@@ -109,12 +116,18 @@ int32_t tellSpent(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+int spentIn(Player& player, const TimeWindow& days) {
+  int sum = 0;
+  for (int64_t day = days.begin; day < days.end; day += Clock::kDay)
+    sum += timesOn(player, Deed::SyceeSpent, Clock::dayOf(static_cast<int32_t>(day)));
+  return sum;
+}
+
 int32_t payForSpending(Player& player, ReadBuf& request) {
   const auto* row = gameData().m_NewYearSyceeConsumeSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
   const TimeWindow days = TimeWindow::ofDays(row->iTimeBegin, row->iTimeEnd);
-  const int32_t first = Clock::dayOf(static_cast<int32_t>(days.begin));
-  const int sycee = timesOf(player, Deed::SyceeSpent, first);
+  const int sycee = spentIn(player, days);
   if (const int32_t refusal =
           pay(player, thisMonth<FestivalAwards>(player).spent,
               {row->iId, days, sycee >= row->iCondition, readAwards(row->szAward)}))
@@ -167,18 +180,54 @@ int32_t tellAllTasks(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+AwardList awardsOf(const RedPacketTaskDT& row) {
+  AwardList awards;
+  for (const RowText& award : {row.szAward1, row.szAward2, row.szAward3})
+    awards = readAwards(award, {}, std::move(awards));
+  return awards;
+}
+
 int32_t payForTask(Player& player, ReadBuf& request) {
   const RedPacketTaskDT* row = gameData().m_RedPacketTaskSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
-  AwardList awards;
-  for (const RowText& award : {row->szAward1, row->szAward2, row->szAward3})
-    awards = readAwards(award, {}, std::move(awards));
   const bool isDone = doneFor(player, *row) >= row->iConditonParam;
   if (const int32_t refusal = pay(player, thisMonth<FestivalAwards>(player).tasks,
-                                  {row->iId, daysOf(*row), isDone, std::move(awards)}))
+                                  {row->iId, daysOf(*row), isDone, awardsOf(*row)}))
     return refusal;
   player.push(std::vector<SC_RedPacketTaskInfo>{{static_cast<int16_t>(row->iId), 1}}, {{kChanged}});
   return OR_Succeed;
+}
+
+// --- The end of the month ---
+
+// What somebody has recharged or spent for, and not taken, waits in the award centre.
+void leaveUntaken(Player& player) {
+  constexpr int kRow = 18;  // of its table
+  forPastMonth<FestivalAwards>(player, [&](int32_t month, FestivalAwards& taken) {
+    AwardList untaken;
+    const auto leave = [&](std::set<int32_t>& ids, int32_t id, const AwardList& awards) {
+      if (!ids.insert(id).second) return;
+      for (const ResourceCommonDT& award : awards)
+        addAward(untaken, award.mResourceType, award.mResourceId, award.mResourceNum);
+    };
+    const auto days = [ago = player.realm.clock.month() - month](int32_t first, int32_t end) {
+      return TimeWindow::ofDays(datedBack(first, ago), datedBack(end, ago));
+    };
+    for (const auto* row : gameData().m_NewYearSingleRechargeAwardSC.f_GetAll())
+      if (hasPaidAtOnce(player, row->iCondition, days(row->iTimeBeg, row->iTimeEnd)))
+        leave(taken.single, row->iId, readAwards(row->szAward));
+    for (const auto* row : gameData().m_NewYearMultiRechargeAwardSC.f_GetAll())
+      if (yuanPaidIn(player, days(row->iTimeBeg, row->iTimeEnd)) >= row->iCondition)
+        leave(taken.multi, row->iId, readAwards(row->szAward));
+    for (const auto* row : gameData().m_NewYearSyceeConsumeSC.f_GetAll())
+      if (spentIn(player, days(row->iTimeBegin, row->iTimeEnd)) >= row->iCondition)
+        leave(taken.spent, row->iId, readAwards(row->szAward));
+    for (const RedPacketTaskDT* row : gameData().m_RedPacketTaskSC.f_GetAll())
+      if (kTasks.contains(row->iTaskType) && kTasks.at(row->iTaskType) == Deed::YuanPaid &&
+          yuanPaidIn(player, days(row->iTimeBegin, row->iTimeEnd)) >= row->iConditonParam)
+        leave(taken.tasks, row->iId, awardsOf(*row));
+    if (!untaken.empty()) leaveInAwardCentre(player, kRow, {}, untaken);
+  });
 }
 
 // --- Signing in: some days make a cycle, and it begins anew ---
@@ -228,11 +277,15 @@ int32_t sign(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addFestivalAwards(Realm& realm) {
+  realm.payWhenDue(leaveUntaken);
   realm.onArrival(tellSpending);
   realm.onDeed([](Player& player, Deed deed, int) {
     if (deed == Deed::SyceeSpent)
       player.push(std::vector{spentOn(player, player.realm.clock.day())}, {{kChanged}});
     tellTasks(player, deed);
+  });
+  realm.onPayment([](Player& player, const Payment& /*payment*/) {
+    thisMonth<FestivalAwards>(player);  // it is counted also for who never looks at it
   });
   realm.on(SocketCommand::CS_NewYearRechargeAwardInfo, tellRecharged);
   realm.on(SocketCommand::CS_NewYearSingleRechargeAward, payForOnePayment);

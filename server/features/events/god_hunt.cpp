@@ -5,6 +5,7 @@
 #include "framework/util/math.h"
 #include "server/awards.h"
 #include "server/game_data.h"
+#include "server/past_months.h"
 #include "server/people/others.h"
 #include "server/realm.h"
 #include "server/today.h"
@@ -75,25 +76,34 @@ SC_GodDressRankInfo rankingOf(Player& player) {
   return ranking;
 }
 
-// Whoever comes back in a new month is paid for the last one in which he hunted.
-void payForPlace(Player& player) {
-  constexpr int kRow = 12, kLastDay = 30;  // the text of the award centre
-  Months<GodHunt>& months = player.state<Months<GodHunt>>();
-  const bool isOver = months.number < player.realm.clock.month();
-  GodHunt& hunt = isOver ? months.now : months.before;
-  const auto& rows = gameData().m_GodDressSC.f_GetAll();
-  if (rows.empty() || hunt.score == 0 || std::exchange(hunt.isPaid, true)) return;
-  const int32_t place = placeOf(hunt.score, kLastDay);
-  for (const GodRankData& band : GodDressPool::f_GetRankAwards(*rows.front()))
-    if (band.m_BeginRank <= place && place <= band.m_End_Rank)
-      leaveInAwardCentre(player, kRow, {place, 0}, band.m_ResourceCommonDTList);
-}
-
-// --- Answers ---
-
 std::vector<ScoreBox> boxesOf(const GodDressDT& event) {
   return GodDressPool().f_GetBoxes(event);
 }
+
+// Those that he has earned and not opened wait for him.
+void leaveBoxes(Player& player, const GodDressDT& event, GodHunt& hunt) {
+  constexpr int kRow = 19;  // the text of the award centre
+  for (int32_t box = 0; const ScoreBox& one : boxesOf(event)) {
+    if (hunt.score >= one.need && hunt.boxes.insert(box).second)
+      leaveInAwardCentre(player, kRow, {one.need, 0}, drawnThings(player, one.award));
+    ++box;
+  }
+}
+
+void payForMonth(Player& player) {
+  constexpr int kRow = 12;  // the text of the award centre
+  const auto& rows = gameData().m_GodDressSC.f_GetAll();
+  forPastMonth<GodHunt>(player, [&](int32_t /*month*/, GodHunt& hunt) {
+    if (rows.empty() || hunt.score == 0 || std::exchange(hunt.isPaid, true)) return;
+    leaveBoxes(player, *rows.front(), hunt);
+    const int32_t place = placeOf(hunt.score, lastDayOfDraws());
+    for (const GodRankData& band : GodDressPool::f_GetRankAwards(*rows.front()))
+      if (band.m_BeginRank <= place && place <= band.m_End_Rank)
+        leaveInAwardCentre(player, kRow, {place, 0}, band.m_ResourceCommonDTList);
+  });
+}
+
+// --- Answers ---
 
 void tellBoxes(Player& player, const GodDressDT& event) {
   enum State : uint8_t { Locked, Taken, Ready };
@@ -160,7 +170,7 @@ int32_t openBox(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addGodHunt(Realm& realm) {
-  realm.payWhenDue(payForPlace);
+  realm.payWhenDue(payForMonth);
   realm.on(SocketCommand::CS_GodDressInfo, tell);
   realm.on(SocketCommand::CS_GodDressBuy, draw);
   realm.on(SocketCommand::CS_GodDressBox, openBox);
