@@ -41,9 +41,12 @@ void ExchangeCodeCtl::OnUserSignSucCallback() {
   if (!awards.empty()) ccUIManage::f_Open(GainAwardShowParam{awards});
 }
 
+// A refused one stays, to be corrected or written over.
 void ExchangeCodeCtl::OnUserSignFailCallback(const Arg& code) {
   const int result = code.toInt();
-  if (result >= eOR_CdkeyInvalid && result <= eOR_CdkeyNotOpen)
+  if (result >= eOR_CdkeyInvalid && result <= eOR_CdkeyNotOpen) {
+    InputValue->suggest(InputValue->text());
     return UITool::Ui_Trip(kFirstReason + result - eOR_CdkeyInvalid);
+  }
   UITool::Ui_Trip(UITool::f_GetFailure(kOtherReason, result));
 }
