@@ -116,8 +116,9 @@ Faults idleHabits(const Diary& diary) {
 
 Faults decidedWeeks(const Diary& diary) {
   constexpr int kLeast = 33, kMost = 80;  // percent
+  constexpr int kMany = 30;
   Faults faults;
-  for (const int percent : diary.wonEachWeek("battle between servers"))
+  for (const int percent : diary.wonEachWeek("battle between servers", kMany))
     if (percent < kLeast || percent > kMost)
       faults.push_back(std::to_string(percent) + " % of a week's fights between servers were won");
   return faults;

@@ -79,9 +79,8 @@ void Diary::tell(const std::string& news) {
     today().news.push_back({news, today().minutes(), today().fights()});
 }
 
-std::vector<int> Diary::wonEachWeek(const std::string& habit) const {
+std::vector<int> Diary::wonEachWeek(const std::string& habit, int least) const {
   constexpr std::size_t kWeek = 7;
-  constexpr int kMany = 30;
   std::vector<int> percents;
   for (std::size_t first = 0; first < days.size(); first += kWeek) {
     int fights = 0, won = 0;
@@ -90,7 +89,7 @@ std::vector<int> Diary::wonEachWeek(const std::string& habit) const {
         fights += work->second.fights;
         won += work->second.won;
       }
-    if (fights >= kMany) percents.push_back(won * 100 / fights);
+    if (fights >= least) percents.push_back(won * 100 / fights);
   }
   return percents;
 }

@@ -74,8 +74,8 @@ class Diary {
   void tell(const std::string& news);  // once
   bool knows(const std::string& news) const { return told_.contains(news); }
 
-  // So many percent of a habit's fights, week by week, without those of only a few.
-  std::vector<int> wonEachWeek(const std::string& habit) const;
+  // So many percent of a habit's fights, week by week, without weeks of fewer fights than this.
+  std::vector<int> wonEachWeek(const std::string& habit, int least = 1) const;
 
   std::string print() const;
 

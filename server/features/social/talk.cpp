@@ -153,13 +153,18 @@ void addArena(Texts& news, Realm& realm) {
           formatted("{0}在竞技场第{1}名，谁先追上？", player->role.szRoleName.view(), own));
 }
 
-void addStages(Texts& news, int64_t now) {
+// One of those that are open today, and the same all day.
+void addStage(Texts& news, int64_t now) {
   const int weekday = ccMath::f_GetDayOfWeekByTime(now);
+  Texts open;
   for (const DailyPveInfoDT* row : gameData().m_DailyPveInfoSC.f_GetAll()) {
-    const int open[] = {row->iOpen0, row->iOpen1, row->iOpen2, row->iOpen3,
+    const int days[] = {row->iOpen0, row->iOpen1, row->iOpen2, row->iOpen3,
                         row->iOpen4, row->iOpen5, row->iOpen6};
-    if (open[weekday] != 0) news.push_back(formatted("今天{0}开着，体力给它留一点", row->szName));
+    if (days[weekday] != 0) open.emplace_back(row->szName);
   }
+  const auto day = static_cast<std::size_t>(Clock::dayOf(static_cast<int32_t>(now)));
+  if (!open.empty())
+    news.push_back(formatted("今天{0}开着，体力给它留一点", open[day % open.size()]));
 }
 
 // --- Nobody repeats what was said lately ---
@@ -196,7 +201,7 @@ std::string worldTalk(Realm& realm, const Player& speaker) {
   addMeal(news, now);
   addBattle(news, now);
   addArena(news, realm);
-  addStages(news, now);
+  addStage(news, now);
   for (auto& [id, legion] : realm.state<Legions>().byId)
     if (dayOf(realm, legion).hasRisen)
       news.push_back(formatted("{0}升到{1}级了，恭喜恭喜", legion.name, legion.level));
