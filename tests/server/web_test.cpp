@@ -66,7 +66,7 @@ TEST_F(WebTest, KeepsLogLinesAndTellsWhetherPayingIsPossible) {
     inside.web.site.takesPay = false;
   });
   EXPECT_EQ(wait(http.post(address + "BrovtalPay/CheckPay.php", {})).text(), "ok");
-  EXPECT_EQ(split(get("GameService/Notice.bytes").text(), "AAABBB").size(), 3U);
+  EXPECT_EQ(split(get("GameService/Notice.bytes").text(), "AAABBB").size(), 2U);
 }
 
 // A page can lead its own name to this machine, and bodies may have no end.
