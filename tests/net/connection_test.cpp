@@ -363,6 +363,29 @@ TEST_F(ConnectionTest, WhatIsAskedForEndsTheRequest) {
   EXPECT_EQ(take(), Heard{"next!50031"});
 }
 
+// A server may say that all went well, and never send what was asked for.
+TEST_F(ConnectionTest, WhatNeverComesDoesNotBreakTheLine) {
+  goOnline();
+  startGame();
+  socket.f_Ask(Command::CS_ShopGiftInfo, both("gifts"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_ShopGiftInfo));
+  answer(Command::CS_ShopGiftInfo);
+  for (int ping = 0; ping < 6; ++ping) {
+    EXPECT_EQ(take(), Heard{});
+    pass(5.2);
+    while (peer.hasPacket()) peer.receive();
+    peer.send(Command::PING_Reps, basicNode1{1'000'000});
+    settle();
+  }
+  EXPECT_EQ(take(), Heard{"gifts!1"});
+  EXPECT_EQ(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine);
+  socket.f_Ask(Command::CS_ShopGiftInfo, both("again"));
+  EXPECT_EQ(nextCommand(), int32_t(Command::CS_ShopGiftInfo));
+  peer.drop();
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_EQ(take(), Heard{"again!999"});
+}
+
 // The best rebel fighters are asked for on one connection and told on the other.
 TEST_F(ConnectionTest, WhatIsAskedForMayComeOnTheOtherConnection) {
   ChatSocket::GetInstance().f_RegMessage(SocketCommand::SC_CrusadeRebelDmgRank, this,
@@ -625,7 +648,7 @@ TEST_F(ConnectionTest, HandsOverToTheRelationServer) {
   EXPECT_EQ(acceptChat(), bodyOf(server));
   EXPECT_EQ(log.count(std::to_string(server.iLoginToken)), 0);
 
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc", {});
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "abc");
   EXPECT_EQ(next(chatPeer).body, (Bytes{1, 0, 0, 0, 0, 0, 0, 0, 0, 3, 0, 0, 0, 'a', 'b', 'c'}));
 
   server.iLoginToken = 5;
@@ -696,13 +719,13 @@ TEST_F(ConnectionTest, PlaysOnTheLocalServer) {
   ASSERT_TRUE(later([&] { return heard.size() == 2; }));
   EXPECT_EQ(take(), (Heard{"login 50007", "start 0"}));
 
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "大家好", {});
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "大家好");
   ASSERT_TRUE(later([&] { return !heard.empty(); }));
   EXPECT_EQ(take(), Heard{"大家好"});
 
   server.dropLines();
   ASSERT_TRUE(later([&] { return log.count("游戏接收数据错误") == 2; }));
-  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "我回来了", {});
+  ChatSocket::GetInstance().f_SendMessage(0, EM_ChatChan::eChan_World, "我回来了");
   socket.f_Ask(Command::CS_QueryRandRoleName, both("asked"), 1);
   ASSERT_TRUE(later([&] { return heard.size() == 2; }));
   std::ranges::sort(heard);

@@ -67,7 +67,7 @@ TEST_F(LoginTest, MakesARoleChatsAndComesBackWithItsRequests) {
   EXPECT_FALSE(session().m_szRoleName.empty());
 
   chat.f_RegMessage(ChatSocketCommand::CR_Chat, this, &LoginTest::onChat);
-  chat.f_SendMessage(0, EM_ChatChan::eChan_World, "你好", {});
+  chat.f_SendMessage(0, EM_ChatChan::eChan_World, "你好");
   EXPECT_TRUE(soon([&] { return chatted == "你好"; }));
 
   results.clear();

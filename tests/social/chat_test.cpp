@@ -8,6 +8,7 @@
 #include "support/team_test.h"
 #include "support/tips_test.h"
 #include "ui/dialog/dialog_pool.h"
+#include "ui/emoji/emoji_extension.h"
 
 namespace {
 
@@ -28,11 +29,16 @@ struct ChatTest : test::WithTips<test::TeamTest> {
     push(ChatSocketCommand::CR_Chat,
          messageBody(ChatSocketCommand::CR_Chat, line, {.values = {}, .text = text}));
   }
-  // What the page says to this line, and to the server's result; empty = it has been sent.
-  std::string say(std::string_view text, int32_t result = OR_Succeed) {
+  // What the page says to this line; empty = it has been sent.
+  std::string say(std::string_view text) {
     page("ChatManage")->f_GetObject<Input>("Input")->text(std::string(text));
     tap("ChatManage", "Send");
-    ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), result);
+    return tip();
+  }
+  std::string answer(int32_t result) {
+    const stGameCommandReturn answer{CommandId(ChatSocketCommand::CR_Chat), result};
+    ChatSocket::GetInstance().route(CommandId(SocketCommand::CONTROL_CTG_OperateResult),
+                                    StructCodec::RecordToBytes(answer));
     return tip();
   }
   std::string left() { return page("ChatManage")->f_GetObject<Input>("Input")->text(); }
@@ -102,25 +108,29 @@ TEST_F(ChatTest, TheEmptyFieldTellsWhoMayNotWriteYet) {
   EXPECT_EQ(hint(), "需要充值50元及以上方可发言");
 }
 
-TEST_F(ChatTest, ALineStaysInTheFieldUntilItIsTaken) {
+// Some servers never say anything to a line, others send it back or tell that they have taken it.
+TEST_F(ChatTest, ALineStandsUnlessTheServerRefusesIt) {
   ccUIManage::f_Open("ChatManage");
-  EXPECT_EQ(say("集合", eOR_ParamErr), "操作失败：50057");
-  EXPECT_EQ(left(), "集合");
-  EXPECT_EQ(chat.f_Count(), 0);
-  EXPECT_EQ(say("集合", OR_Error_Disconnect), "网络中断，恢复后可看到是否成功");
-  EXPECT_EQ(left(), "集合");
-  EXPECT_EQ(say("集合"), "") << "nobody has to wait after a line that was not heard";
+  const auto seen = [&] {
+    tick();
+    return page("ChatManage")->f_GetObject<EmojiExtension>("Chat")->mWorldParent->childCount();
+  };
+  EXPECT_EQ(say("集合"), "");
   EXPECT_EQ(left(), "");
-  EXPECT_EQ(chat.f_Count(), 1);
+  EXPECT_EQ(seen(), 1);
   hear(kSelf, eChan_World, "集合");
-  EXPECT_EQ(chat.f_Count(), 1) << "it came back late";
+  EXPECT_EQ(answer(OR_Succeed), "");
+  EXPECT_EQ(say("出发#1@"), "");
+  EXPECT_EQ(seen(), 2) << "the first one has come back";
 
-  page("ChatManage")->f_GetObject<Input>("Input")->text("出发#1@");
-  tap("ChatManage", "Send");
-  hear(kSelf, eChan_World, "出发#1@");
-  EXPECT_EQ(left(), "") << "a line that comes back was taken";
-  ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), OR_Succeed);
-  EXPECT_EQ(chat.f_Count(), 2);
+  EXPECT_EQ(answer(eOR_ParamErr), "操作失败：50057");
+  EXPECT_EQ(left(), "出发#1@");
+  EXPECT_EQ(seen(), 1);
+  EXPECT_EQ(say("出发"), "") << "nobody has to wait after a line that was refused";
+  page("ChatManage")->f_GetObject<Input>("Input")->text("下一句");
+  answer(eOR_ParamErr);
+  EXPECT_EQ(left(), "下一句") << "he writes the next one already";
+  EXPECT_EQ(seen(), 1);
 }
 
 TEST_F(ChatTest, APrivateTalkNeedsSomebody) {

@@ -280,8 +280,13 @@ bool BaseSocket::isQueued(int32_t command) const {
 // A result that comes on the wrong connection could be ahead of its list.
 void BaseSocket::On_CMsg_GameCommandReturn(const stGameCommandReturn& result) {
   const auto isEndedByPush = [&](const auto& one) { return one.request == result.iCommand; };
-  if (result.iResult == OR_Succeed && std::ranges::any_of(kEndedByPush, isEndedByPush)) return;
   BaseSocket& asker = socketOf(result.iCommand);
+  if (result.iResult == OR_Succeed && std::ranges::any_of(kEndedByPush, isEndedByPush)) {
+    const auto asked = asker.questions_.find(result.iCommand);
+    if (asked != asker.questions_.end() && !asked->second.empty())
+      asked->second.front().isDone = true;
+    return;
+  }
   if (asker.answeringSide(result.iCommand) == side_) asker.answer(result.iCommand, result.iResult);
 }
 
@@ -336,7 +341,9 @@ void BaseSocket::dropOldQuestions() {
     if (!isOld(command)) continue;  // the closing for another one has told him
     const bool hasGoneOut =
         std::erase_if(requests_, [=](const Request& one) { return one.command == command; }) == 0;
-    if (hasGoneOut) {  // then it is told so by the closing
+    if (questions_[command].front().isDone) {
+      answer(command, OR_Fail);
+    } else if (hasGoneOut) {  // then it is told so by the closing
       f_Close();
       if (BaseSocket* other = connections()[answeringSide(command)].get()) other->f_Close();
     } else {

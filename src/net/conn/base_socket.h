@@ -63,7 +63,8 @@ class BaseSocket : public Tracked {
   // fails with OR_Error_Disconnect, and nobody knows what came of it: until the server has told
   // everything anew, further ones of its command fail too, rather than pay twice. All others wait
   // for the next connection. What has no answer within half a minute fails as well; when it has
-  // gone out, its connection is closed, so that a late answer does not count for the next one.
+  // gone out, its connection is closed, so that a late answer does not count for the next one. All
+  // goes on when only the message is missing that should bring what was asked for.
   template <class... Fields>
   void f_Ask(CommandId command, SocketCallbackDT callbacks, const Fields&... fields) {
     ask(command, bodyOf(fields...), std::move(callbacks));
@@ -138,6 +139,7 @@ class BaseSocket : public Tracked {
     Bytes body;
     SocketCallbackDT callbacks;
     double askedAt = 0;
+    bool isDone = false;  // the server says so, but has not sent yet what was asked for
   };
 
   template <class... Fields>

@@ -17,8 +17,7 @@ void ChatSocket::f_Login(const SC_RelationServer& server) {
   if (currentState() == EM_Socket::Wait || isTurnedAway) changeState(EM_Socket::Login);
 }
 
-void ChatSocket::f_SendMessage(int64_t iUserid, EM_ChatChan channel, std::string_view szContent,
-                               SocketCallbackDT callbacks) {
-  f_Ask(ChatSocketCommand::CR_Chat, std::move(callbacks), static_cast<uint8_t>(channel), iUserid,
-        EndString{szContent});
+void ChatSocket::f_SendMessage(int64_t iUserid, EM_ChatChan channel, std::string_view szContent) {
+  f_SendBuf(ChatSocketCommand::CR_Chat, static_cast<uint8_t>(channel), iUserid,
+            EndString{szContent});
 }

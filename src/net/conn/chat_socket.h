@@ -20,10 +20,8 @@ class ChatSocket : public SingleSocket<ChatSocket> {
 
   // Logs in there, or keeps the address and the token for the next time when it has done so.
   void f_Login(const SC_RelationServer& server);
-  // To one player, or to everybody in the channel with 0. It succeeds with the server's result, or
-  // when somebody calls answer() for it because the line has come back.
-  void f_SendMessage(int64_t iUserid, EM_ChatChan channel, std::string_view szContent,
-                     SocketCallbackDT callbacks);
+  // To one player, or to everybody in the channel with 0.
+  void f_SendMessage(int64_t iUserid, EM_ChatChan channel, std::string_view szContent);
 
  private:
   std::shared_ptr<Socket_ChatLogin> login_;

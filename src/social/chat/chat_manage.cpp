@@ -156,14 +156,13 @@ void ChatManage::Chat_Send() {
     return UITool::Ui_Trip("请先选择私聊对象");
   if (ChatType_ == eChan_Legion && !pools().m_LegionInfor->f_IsMember())
     return UITool::Ui_Trip("你还没有加入军团");
-  // What the server has not taken stays in the field.
-  const auto taken = [input] {
-    input->text("");
-    input->selected(true);
-  };
-  const auto refused = [input](const Arg& code) {
+  input->text("");
+  const auto refused = [this, input, text](const Arg& code) {
     UITool::Ui_Trip(UITool::f_GetError(code.toInt()));
-    input->selected(true);
+    if (input->text().empty()) input->text(text);
+    f_GetObject<EmojiExtension>("Chat")->Clear();
+    shown_ = 0;
+    ShowAllChat();
   };
-  pool().f_Send(ChatType_, text, f_Wait({this, taken}, {this, refused}));
+  pool().f_Send(ChatType_, text, {this, refused});
 }

@@ -1,5 +1,7 @@
 #include "social/chat/chat_pool.h"
 
+#include <ranges>
+
 #include "engine/core/utf8.h"
 #include "framework/game/events.h"
 #include "playerdata/data_pool.h"
@@ -27,26 +29,26 @@ std::string onOneLine(std::string_view text) {
 }  // namespace
 
 void ChatPool::RegSocketMessage() {
-  ChatSocket::GetInstance().f_RegMessage(ChatSocketCommand::CR_Chat, this, &ChatPool::f_AddChat);
+  ChatSocket& chat = ChatSocket::GetInstance();
+  chat.f_RegMessage(ChatSocketCommand::CR_Chat, this, &ChatPool::f_AddChat);
+  chat.f_RegMessage(SocketCommand::CONTROL_CTG_OperateResult, this, &ChatPool::onResult);
 }
 
 void ChatPool::f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line) {
   const auto [channel, userId] = line[0];
   if (pools().m_FriendPool->f_CheckIsInBlackList(userId)) return;
   const bool isOwn = userId == session().m_iUserId;
-  if (isOwn && std::exchange(isShown_, false)) return;
+  if (isOwn && comingBack_ > 0) return void(--comingBack_);
   add(static_cast<EM_ChatChan>(channel), isOwn ? 0 : userId, line.text);
-  if (!isOwn) return;
-  isHeard_ = true;
-  ChatSocket::GetInstance().answer(CommandId(ChatSocketCommand::CR_Chat), OR_Succeed);
 }
 
-void ChatPool::add(EM_ChatChan channel, int64_t sender, std::string_view text) {
+void ChatPool::add(EM_ChatChan channel, int64_t sender, std::string_view text, ccCallback refused) {
   const auto said = std::make_shared<ChatPoolDT>();
   said->iId(++count_);
   said->m_Chan = channel;
   said->m_Id = sender;
   said->m_Char = onOneLine(text);
+  said->refused = std::move(refused);
   if (f_Count() >= limit) f_Delete(f_GetAll().front()->iId());
   f_Save(said);
   if (sender != 0) unseen_.insert(channel);
@@ -54,20 +56,26 @@ void ChatPool::add(EM_ChatChan channel, int64_t sender, std::string_view text) {
   uiEvents().f_BroadcastOnce(UIMessageDef::RECEIVEMESSAGE);
 }
 
-// Some servers send the line back to its writer, others only say that it was taken.
-void ChatPool::f_Send(EM_ChatChan channel, const std::string& text, SocketCallbackDT callbacks) {
-  const bool waits = f_MayWrite();  // emojis do not wait, nor add to it
-  isHeard_ = isShown_ = false;
-  const auto taken = [=, this, step = callbacks.m_ccCallbackSuc](const Arg& result) {
-    if (waits) wroteAt_ = BaseSocket::f_GetServerTime();
-    if (!isHeard_) {
-      add(channel, 0, text);
-      isShown_ = true;
-    }
-    step(result);
-  };
-  ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner() : 0, channel, text,
-                                          {{this, taken}, callbacks.m_ccCallbackFail});
+void ChatPool::f_Send(EM_ChatChan channel, const std::string& text, ccCallback refused) {
+  if (f_MayWrite()) wroteAt_ = BaseSocket::f_GetServerTime();  // emojis do not wait, nor add to it
+  add(channel, 0, text, std::move(refused));
+  ++comingBack_;
+  ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner() : 0, channel,
+                                          text);
+}
+
+// It is about the last line, since a refusal comes at once. Nobody has to wait after that one.
+void ChatPool::onResult(const stGameCommandReturn& result) {
+  if (result.iCommand != CommandId(ChatSocketCommand::CR_Chat) || result.iResult == OR_Succeed)
+    return;
+  const auto newestFirst = f_GetAll() | std::views::reverse;
+  const auto line = std::ranges::find(newestFirst, 0, &ChatPoolDT::m_Id);
+  if (line == newestFirst.end()) return;
+  const ccCallback refused = (*line)->refused;
+  f_Delete((*line)->iId());
+  wroteAt_ = 0;
+  --comingBack_;
+  refused(result.iResult);
 }
 
 int64_t ChatPool::m_Partner() const {

@@ -12,6 +12,7 @@ struct ChatPoolDT : BasePoolDT<int64_t> {
   EM_ChatChan m_Chan = EM_ChatChan::eChan_World;
   int64_t m_Id = 0;    // who says it; 0 = the player himself
   std::string m_Char;  // on one line, and never too long
+  ccCallback refused;  // hears the code when the server does not take it
 };
 
 // Pages hear UIMessageDef::RECEIVEMESSAGE. Whom the player does not want to hear is not heard.
@@ -24,8 +25,9 @@ class ChatPool : public BasePool<ChatPoolDT> {
 
   void RegSocketMessage() override;
 
-  // The player's own line is heard once the server has taken it.
-  void f_Send(EM_ChatChan channel, const std::string& text, SocketCallbackDT callbacks);
+  // The player's own line is there at once, since not every server answers. One that is refused
+  // goes again.
+  void f_Send(EM_ChatChan channel, const std::string& text, ccCallback refused);
   bool f_MayWrite() const;  // the last line was long enough ago
 
   // Of the private talk; 0 = none. Whom the player does not want to hear is none.
@@ -38,11 +40,11 @@ class ChatPool : public BasePool<ChatPoolDT> {
 
  private:
   void f_AddChat(const RecordList<sMSG_CHAT2C_Notice>& line);
-  void add(EM_ChatChan channel, int64_t sender, std::string_view text);
+  void onResult(const stGameCommandReturn& result);
+  void add(EM_ChatChan channel, int64_t sender, std::string_view text, ccCallback refused = {});
 
   int64_t partner_ = 0;
-  // Of the player's last line: whether it has come back, and whether it was shown without that.
-  bool isHeard_ = false, isShown_ = false;
+  int comingBack_ = 0;  // own lines that some servers send to their writer as well
   int64_t count_ = 0;
   int64_t wroteAt_ = 0;
   std::set<EM_ChatChan> unseen_;

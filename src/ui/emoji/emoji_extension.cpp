@@ -47,6 +47,11 @@ void EmojiExtension::Add(std::string_view text, EM_ChatChan channel, int64_t sen
   list->getAbove<ScrollView>()->reset();  // to the newest
 }
 
+void EmojiExtension::Clear() {
+  for (const Handle<Node>& list : {mWorldParent, mGroupParent, mPrivateParent})
+    list->destroyChildren();
+}
+
 Handle<Node> EmojiExtension::listOf(EM_ChatChan channel) const {
   switch (channel) {
     case EM_ChatChan::eChan_World:

@@ -18,6 +18,7 @@ class EmojiExtension : public Component {
   // What another player says, or without a sender the player himself. A tap on a head tells more
   // of the sender.
   void Add(std::string_view text, EM_ChatChan channel, int64_t sender = 0);
+  void Clear();
 
   Handle<Node> mWorldParent, mGroupParent, mPrivateParent;
   Handle<Node> mLabelTemplate, mMyselfChat;
