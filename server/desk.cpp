@@ -11,6 +11,7 @@ constexpr uint32_t kThisMachine = 0x0100007F;  // 127.0.0.1, its first part in t
 constexpr int kMostNewAccounts = 10;           // at once
 constexpr int64_t kForAnotherAccount = 3'000;  // milliseconds until one more can be made
 constexpr int kMostGuesses = 5;                // wrong passwords on one line
+constexpr int32_t kHour = 3600;
 
 // --- What clients send before they are players ---
 
@@ -91,6 +92,9 @@ bool leadsToRole(int32_t command) {
 
 void Desk::request(Line& line, int32_t command, std::span<const uint8_t> body) {
   realm_.passTime();
+  // To the hour, or each request would write the file.
+  if (Player* player = realm_.find(line.player))
+    player->leftAt_ = realm_.clock.seconds() / kHour * kHour;
   if (!findMessage(command, line.side)) {
     return engine::logWarning("本地服务器：请求 " + std::to_string(command) + " 走错了连接");
   }
@@ -199,7 +203,7 @@ int32_t Desk::loginToChat(Line& line, ReadBuf& request) {
   if (!player || player->chatToken_ == 0 || wanted->token != player->chatToken_) return OR_Fail;
   player->chat_ = &line;
   line.player = player->id;
-  return OR_Succeed;
+  return realm_.answer(*player, kChatLogin, request);
 }
 
 void Desk::sendResult(Line& line, int32_t command, int32_t result) const {

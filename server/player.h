@@ -111,6 +111,7 @@ class Player {
   }
   int64_t newId() { return ++lastId_; }
   int32_t leftAt() const { return game_ ? 0 : leftAt_; }  // 0 = he is there
+  bool isInChat() const { return chat_ != nullptr; }
 
   // What a feature knows of the player beyond that, in a record of its own; realm.h shows one.
   template <class State>
@@ -123,7 +124,7 @@ class Player {
   void settle(bool isKept);
 
   // What the file keeps.
-  FIELDS(id, account_, password_, role, lastId_, kept_, states_)
+  FIELDS(id, account_, password_, role, lastId_, kept_, states_, leftAt_)
 
  private:
   friend class Realm;
@@ -164,7 +165,7 @@ class Player {
   uint64_t chatToken_ = 0;
   bool isEntering_ = false;  // logged in, and the game has not started yet
   bool isInGame_ = false;    // the client has been told all that starts a game
-  int32_t leftAt_ = 0;       // not saved: it would be written all the time
+  int32_t leftAt_ = 0;       // while he is there the hour that has begun last
   Line* game_ = nullptr;
   Line* chat_ = nullptr;
 };

@@ -38,7 +38,7 @@ Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std
   for (const auto& player : players_) {
     player->adaptLists();
     player->isInGame_ = true;  // for a client that comes back without having left
-    player->leftAt_ = clock.seconds();
+    if (player->leftAt_ == 0) player->leftAt_ = clock.seconds();  // earlier versions did not know
   }
 }
 
@@ -62,7 +62,8 @@ void Realm::payWhenDue(std::function<void(Player&)> pay) {
   constexpr int kMinute = 60;
   onArrival(pay);
   every(kMinute, [this, pay = std::move(pay)] {
-    for (const auto& player : players_) pay(*player);
+    for (const auto& player : players_)
+      if (player->leftAt() == 0) pay(*player);
   });
 }
 

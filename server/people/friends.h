@@ -19,5 +19,7 @@ struct Relations {
 };
 
 std::vector<Player*> friendsOf(Player& player);
+// Those of them who are always there, and do something by themselves.
+std::vector<Player*> actingFriendsOf(Player& player);
 
 }  // namespace server

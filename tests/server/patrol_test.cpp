@@ -105,4 +105,18 @@ TEST_F(PatrolRealmTest, FriendsNeedHelp) {
   }
 }
 
+// He is another player, and may be away.
+TEST_F(PatrolRealmTest, AFriendCalmsNothingByHimself) {
+  const int64_t dragon = realm.addPlayer("dragon").id;
+  player().state<server::Relations>().friends = {dragon};
+  conquer(1);
+  for (int patrol = 0; patrol < 10; ++patrol) {
+    player().attribute(eUserAttr_Vigor, 10);
+    EXPECT_EQ(send(1, hero), OR_Succeed);
+    pass(8);
+    collect(1);
+    EXPECT_EQ(own(eUserAttr_Vigor), 0);
+  }
+}
+
 }  // namespace

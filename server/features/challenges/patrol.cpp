@@ -26,7 +26,6 @@ constexpr int kMinute = 60, kHour = 3600;
 constexpr int kSetsOut = 1, kFirstFind = 2, kLastFind = 9, kComesBack = 10, kRiot = 100;  // events
 constexpr int kCalm = GameParamConst::PatrolEventPacify;
 constexpr int kFindsForARiot = 12;  // so many there are on average
-constexpr int kVigorByCalm = 2;     // for the owner
 
 // A conquered land.
 struct Land {
@@ -99,7 +98,9 @@ void find(Realm& realm, Land& land, int32_t time) {
   event.uParam2 = bySkill * kTens + byLuck;
 }
 
-void calm(Land& land, int32_t time, const Player& helper) {
+void calm(Player& owner, Land& land, int32_t time, const Player& helper) {
+  constexpr int kVigor = 2;  // which the friend gives him, as the event says
+  if (!isOther(owner.id)) owner.give(Money, eUserAttr_Vigor, kVigor);
   land.state.isRiot = 0;
   Event& event = add(land, time, kCalm);
   const auto [low, high] = f_Long2TwoInt(helper.id);
@@ -116,15 +117,15 @@ void comeBack(Realm& realm, Land& land, int32_t time) {
   land.state.isAward = 1;
 }
 
-// A riot lasts until the next friend passes by. Those of others wait for the player.
+// A riot lasts until the next friend passes by who is always there. Those of others wait for the
+// player.
 void happen(Player& owner, Land& land, int32_t time) {
   if (time == land.state.beginTime) return void(add(land, time, kSetsOut));
   if (time == endOf(land)) return comeBack(owner.realm, land, time);
-  const std::vector<Player*> friends = friendsOf(owner);
+  const std::vector<Player*> friends = actingFriendsOf(owner);
   if (isOther(owner.id) || friends.empty()) return find(owner.realm, land, time);
   if (land.state.isRiot != 0) {
-    calm(land, time, *friends[land.events.size() % friends.size()]);
-    owner.give(Money, eUserAttr_Vigor, kVigorByCalm);
+    calm(owner, land, time, *friends[land.events.size() % friends.size()]);
   } else if (happens(owner.realm, 1, kFindsForARiot)) {
     add(land, time, kRiot);
     land.state.isRiot = 1;
@@ -324,12 +325,12 @@ int32_t upgrade(Player& player, ReadBuf& request) {
   return eOR_ParamErr;
 }
 
-int32_t pacify(Player& player, const Player& owner, Land& land) {
+int32_t pacify(Player& player, Player& owner, Land& land) {
   int32_t& times = today<RiotsCalmed>(player).times;
   if (times >= PatrolPool::m_iPacifyTimesLimit) return eOR_TimesLimit;
   if (land.state.isRiot == 0) return eOR_ParamErr;
   ++times;
-  calm(land, player.realm.clock.seconds(), player);
+  calm(owner, land, player.realm.clock.seconds(), player);
   giveAwards(player, readAwardList(PatrolPool::kPacifyAward));
   tellEvents(player, owner, land, land.events.size() - 1);
   tellRiotsCalmed(player);

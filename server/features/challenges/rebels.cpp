@@ -224,11 +224,10 @@ SC_RebelArmyFinish strike(Realm& realm, Rebel& rebel, int64_t fighter, int64_t d
 Player& neighbourOf(Player& player) {
   constexpr int kClose = 10;
   const auto distance = [&](Player* one) { return std::abs(one->level() - player.level()); };
-  const auto isPlaying = [](Player* one) { return !isOther(one->id); };
-  std::vector<Player*> near = friendsOf(player);
-  std::erase_if(near, [&](Player* one) { return isPlaying(one) || distance(one) > kClose; });
+  std::vector<Player*> near = actingFriendsOf(player);
+  std::erase_if(near, [&](Player* one) { return distance(one) > kClose; });
   if (near.empty()) near = player.realm.everybody();
-  std::erase_if(near, isPlaying);
+  std::erase_if(near, [](Player* one) { return !isOther(one->id); });
   return **std::ranges::min_element(near, {}, distance);
 }
 
@@ -246,13 +245,13 @@ void letOthersFind(Player& player) {
   findRebel(finder, isFirst ? kOrdinary : drawQuality(realm)).info.ShareTime = now;
 }
 
-// Each minute a friend of who has shared an army strikes it, whether anybody plays or not: what is
-// due from before is made up for.
+// Each minute one of them strikes the army that a friend has shared, whether anybody plays or not:
+// what is due from before is made up for.
 void letFriendsFight(Realm& realm, Rebels& rebels) {
   constexpr int kPercent = 4;
   for (auto& [finder, rebel] : rebels.armies) {
     if (rebel.info.ShareTime == 0 || rebel.isBeaten()) continue;
-    const std::vector<Player*> friends = friendsOf(*realm.find(finder));
+    const std::vector<Player*> friends = actingFriendsOf(*realm.find(finder));
     const int32_t until = std::min(realm.clock.seconds(), rebel.info.EndTime);
     int32_t& at = rebel.struckAt = std::max(rebel.struckAt, rebel.info.ShareTime);
     while (!friends.empty() && !rebel.isBeaten() && at + kMinute <= until) {

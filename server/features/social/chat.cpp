@@ -1,8 +1,11 @@
 // Chat lines, what those who are always there have to say, and what players may know of each other.
+#include "server/features/social/chat.h"
+
 #include <numeric>
 
 #include "net/conn/chat_socket.h"
 #include "server/features/social/talk.h"
+#include "server/people/friends.h"
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -16,10 +19,52 @@ using enum EM_ChatChan;
 
 constexpr int32_t kMostBytes = 400;
 
+// What those who are always there have said lately.
+struct LinesOfOthers {
+  std::vector<std::string> last;
+  FIELDS(last)
+};
+
+void remember(Realm& realm, std::string_view text) {
+  constexpr std::size_t kMost = 50;
+  std::vector<std::string>& last = realm.state<LinesOfOthers>().last;
+  if (std::ranges::find(last, text) != last.end()) return;
+  if (last.size() >= kMost) last.erase(last.begin());
+  last.emplace_back(text);
+}
+
+// What was said to him in private while he was away.
+struct MissedLine {
+  int64_t writer = 0;
+  std::string text;
+  FIELDS(writer, text)
+};
+struct MissedLines {
+  std::vector<MissedLine> last;
+  FIELDS(last)
+};
+
+void keepForLater(Player& reader, const Player& writer, std::string_view text) {
+  constexpr std::size_t kMost = 20;
+  if (reader.state<Relations>().black.contains(writer.id)) return;
+  std::vector<MissedLine>& last = reader.state<MissedLines>().last;
+  if (last.size() >= kMost) last.erase(last.begin());
+  last.push_back({writer.id, std::string(text)});
+}
+
 void hear(Player& reader, Player& writer, EM_ChatChan channel, std::string_view text) {
-  if (isOther(writer.id)) introduce(reader, writer);
+  if (channel == eChan_Private && !reader.isInChat()) return keepForLater(reader, writer, text);
+  if (isOther(writer.id)) {
+    introduce(reader, writer);
+    remember(reader.realm, text);
+  }
   reader.push(std::vector{sMSG_CHAT2C_Notice{static_cast<uint8_t>(channel), writer.id}},
               {.values = {}, .text = text});
+}
+
+void tellMissedLines(Player& reader) {
+  for (const auto& [writer, text] : std::exchange(reader.state<MissedLines>().last, {}))
+    if (Player* one = reader.realm.find(writer)) hear(reader, *one, eChan_Private, text);
 }
 
 bool isComrade(Player& player, Player& writer) {
@@ -100,10 +145,17 @@ int32_t showPlayer(Player& player, ReadBuf& request) {
 
 }  // namespace
 
+bool isLineOfOthers(Realm& realm, std::string_view text) {
+  return std::ranges::any_of(realm.state<LinesOfOthers>().last, [text](std::string_view line) {
+    return line.substr(0, line.find('#')) == text;
+  });
+}
+
 void addChat(Realm& realm) {
   constexpr int kEvery = 150, kLegionsEvery = 420;  // seconds
   realm.on(ChatSocketCommand::CR_Chat, say);
   realm.on(ChatSocketCommand::CR_UserExtra, showPlayer);
+  realm.after(ChatSocketCommand::CR_Login, tellMissedLines);
   realm.every(kEvery, [&realm] { chatter(realm); });
   realm.every(kLegionsEvery, [&realm] { chatterInLegions(realm); });
   whenDue<Answers>(realm, [&realm](const Answers& act) { answer(realm, act); });
