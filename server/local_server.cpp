@@ -1,7 +1,11 @@
 #include "server/local_server.h"
 
 #include "engine/app/app.h"
+#include "engine/draw/writing.h"
+#include "server/features/social/chat.h"
 #include "server/game_data.h"
+#include "server/people/legions.h"
+#include "server/people/others.h"
 
 namespace server {
 
@@ -35,11 +39,17 @@ LocalServer::~LocalServer() {
   lines_.stop();
 }
 
-void LocalServer::connect(engine::App& app) const {
+void LocalServer::connect(engine::App& app) {
   app.device(std::make_unique<ConnectedDevice>());
   GloData& data = gloData();
   data.glo_iSvrPort = gamePort();
   data.glo_strHttpServer = data.glo_strCDNServer = httpServer();
+  engine::writing().knowsOurs([this](std::string_view text) {
+    constexpr char kEmojiBegins = '\xee';  // no other character does so
+    const std::lock_guard lock(mutex_);
+    return otherCalled(text) != 0 || isOfFirstLegions(text) ||
+           isLineOfOthers(realm_, text.substr(0, text.find(kEmojiBegins)));
+  });
 }
 
 void LocalServer::reset(bool isRich) {

@@ -56,7 +56,7 @@ class LocalServer {
   std::string httpServer() const { return "127.0.0.1:" + std::to_string(web_.port()); }
 
   // Makes a client use this server. It needs no network for that.
-  void connect(engine::App& app) const;
+  void connect(engine::App& app);
 
   // Forgets all players and faults. Those who come now start poor, or rich.
   void reset(bool isRich = false);

@@ -55,6 +55,10 @@ std::vector<int64_t> membersOf(int legion) {
   return members;
 }
 
+std::string manifestoOf(const First& legion) {
+  return formatted("{0}级以上的将军请进", legion.level * kLevelsOfADoor);
+}
+
 // One chapter of the dungeon lies before them.
 int16_t stageAt(int legionLevel) {
   constexpr int kStagesOfAChapter = 10, kLastCamp = 4;
@@ -83,7 +87,7 @@ std::map<int64_t, Legion> Legions::firstLegions() {
   for (int number = 0; const First& first : kFirst) {
     Legion legion{.id = number + 1,
                   .name = first.name,
-                  .manifesto = formatted("{0}级以上的将军请进", first.level * kLevelsOfADoor),
+                  .manifesto = manifestoOf(first),
                   .notice = first.notice,
                   .icon = first.icon,
                   .level = first.level,
@@ -97,6 +101,12 @@ std::map<int64_t, Legion> Legions::firstLegions() {
     ++number;
   }
   return all;
+}
+
+bool isOfFirstLegions(std::string_view text) {
+  return std::ranges::any_of(kFirst, [text](const First& one) {
+    return text == one.name || text == one.notice || text == manifestoOf(one);
+  });
 }
 
 bool Legion::isFull() const {

@@ -51,6 +51,9 @@ struct Legions {
   static std::map<int64_t, Legion> firstLegions();
 };
 
+// Their names, and what their chiefs have written.
+bool isOfFirstLegions(std::string_view text);
+
 Legion* findLegion(Realm& realm, int64_t id);  // null = there is none
 Legion* legionOf(Player& player);              // null = he is in none
 Legion* legionOf(Realm& realm, int64_t member);

@@ -30,7 +30,7 @@ TEST_F(FriendsTest, ComeByNameAndByThemselves) {
   };
   EXPECT_EQ(byName("无此人"), eOR_UserNotFound);
   EXPECT_EQ(byName(""), eOR_ParamErr);
-  EXPECT_EQ(byName("长坂一骑"), OR_Succeed);
+  EXPECT_EQ(byName("長坂一騎"), OR_Succeed) << "that is how others read his name";
   realm.hurry();
   EXPECT_TRUE(relations().friends.contains(1));
 

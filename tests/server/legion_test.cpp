@@ -59,6 +59,11 @@ TEST_F(LegionRealmTest, ADozenAreThereFromTheStart) {
   EXPECT_EQ(members.size(), count) << "nobody is in two";
   EXPECT_GT(server::powerOf(realm, legions()[kStrongest]),
             server::powerOf(realm, legions()[kWeakest]));
+  const auto search = [&](std::string_view name) {
+    return ask(Command::CR_LegionSearchByName, FixedField{name, LegionConst::LEGION_NAME_BYTE_NUM});
+  };
+  EXPECT_EQ(search("江東"), OR_Succeed) << "that is how others read it";
+  EXPECT_EQ(search("江南"), eOR_LegionNotFound);
 }
 
 TEST_F(LegionRealmTest, AChiefLetsInWhoIsStrongEnough) {

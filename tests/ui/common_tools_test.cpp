@@ -19,7 +19,9 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
       {"[ff0000]武将信息[-]", "[ff0000]武將資訊[-]"},
       {"刷新令，高级类型", "刷新令，高級類型"},
       {"背包与突破表", "背包與突破表"},
-      {"征讨令", "征討令"}};
+      {"征", "征"},
+      {"征讨令", "征討令"},
+      {"磁盘是只读的", "磁盤是唯讀的"}};
   for (const auto& [written, shown] : kShown) {
     EXPECT_EQ(writing().shown(written), shown);
     EXPECT_EQ(writing().shown(shown), shown) << "what is traditional already stays so";
@@ -29,6 +31,8 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
   EXPECT_EQ(label->text(), "信息：信息员");
   EXPECT_EQ(writing().shown("信息：" + asWritten(asWritten("信息员")) + "信息"), "資訊：信息员資訊")
       << "nobody is called so";
+  writing().knowsOurs([](std::string_view text) { return text == "长坂一骑"; });
+  EXPECT_EQ(writing().shown(asWritten("长坂一骑") + asWritten("长坂")), "長坂一騎长坂");
   EXPECT_EQ(CommonTools::f_GetTransLanguage(999999), "翻译表文本错误");
 }
 

@@ -2,6 +2,7 @@
 #include "server/features/legion/membership.h"
 
 #include "engine/core/utf8.h"
+#include "engine/draw/writing.h"
 #include "net/messages/legion.h"
 #include "playerdata/privileges.h"
 #include "server/awards.h"
@@ -171,10 +172,12 @@ int32_t tellLegions(Player& player, ReadBuf& request) {
 int32_t search(Player& player, ReadBuf& request) {
   const auto name = request.f_ReadObj<Typed<Const::LEGION_NAME_BYTE_NUM>>();
   if (!name || name->text.empty()) return eOR_ParamErr;
-  for (const auto& [id, legion] : player.realm.state<Legions>().byId) {
-    if (legion.name.find(name->text.view()) == std::string::npos) continue;
-    tellLegion(player, legion, Command::RC_LegionSearchByName);
-    return OR_Succeed;
+  for (const std::string& part : {std::string(name->text), engine::simplified(name->text)}) {
+    for (const auto& [id, legion] : player.realm.state<Legions>().byId) {
+      if (legion.name.find(part) == std::string::npos) continue;
+      tellLegion(player, legion, Command::RC_LegionSearchByName);
+      return OR_Succeed;
+    }
   }
   return eOR_LegionNotFound;
 }

@@ -2,6 +2,7 @@
 // whom one does not want to hear.
 #include "server/people/friends.h"
 
+#include "engine/draw/writing.h"
 #include "playerdata/lists/list_pool.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
@@ -125,7 +126,9 @@ int32_t askById(Player& player, ReadBuf& request) {
 int32_t askByName(Player& player, ReadBuf& request) {
   const auto name = request.f_ReadObj<SC_ReturnRandRoleName>();
   if (!name || name->szRoleName.empty()) return eOR_ParamErr;
-  return askForFriendship(player, player.realm.findRole(name->szRoleName));
+  Player* other = player.realm.findRole(name->szRoleName);
+  if (!other) other = player.realm.findRole(engine::simplified(name->szRoleName));
+  return askForFriendship(player, other);
 }
 
 int32_t reply(Player& player, ReadBuf& request) {

@@ -13,12 +13,12 @@ namespace {
 // Where the dictionaries take the rarer of two words, or one that is said otherwise in Taiwan.
 // Their own list of such words is made for computers: it makes 重新整理令 of 刷新令.
 constexpr std::pair<std::string_view, std::string_view> kBetter[] = {
-    {"揹包", "背包"},     {"徵討", "征討"}, {"鬱郁", "鬱鬱"},     {"收下里面", "收下裡面"},
+    {"揹包", "背包"},     {"徵", "征"},     {"鬱郁", "鬱鬱"},     {"收下里面", "收下裡面"},
     {"突破錶", "突破表"}, {"點贊", "點讚"}, {"信息", "資訊"},     {"服務器", "伺服器"},
     {"登錄", "登入"},     {"在線", "線上"}, {"網絡", "網路"},     {"賬號", "帳號"},
     {"周基金", "週基金"}, {"幾率", "機率"}, {"已線上", "已上線"}, {"所制", "所製"},
     {"補籤", "補簽"},     {"已贊", "已讚"}, {"熔鍊", "熔煉"},     {"到賬", "到帳"},
-    {"幷州", "并州"}};
+    {"幷州", "并州"},     {"隻讀", "唯讀"}, {"盡快", "儘快"}};
 
 }  // namespace
 
@@ -54,10 +54,16 @@ std::string Writing::shown(std::string_view text) const {
     if (text.empty()) break;
     text.remove_prefix(1);
     const std::string_view written = text.substr(0, text.find(kWrittenEnds));
-    all += written;
+    const bool isOurs = converter_ && isOurs_ && isOurs_(written);
+    all += isOurs ? converter_->convert(std::string(written)) : written;
     text.remove_prefix(std::min(written.size() + 1, text.size()));
   }
   return all;
+}
+
+std::string simplified(std::string_view text) {
+  static const opencc::SimpleConverter converter("t2s.json");
+  return converter.Convert(std::string(text));
 }
 
 Writing& writing() {

@@ -1,6 +1,7 @@
 // In which characters the Chinese texts of the game are shown.
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -18,11 +19,17 @@ class Writing {
   void traditional(bool on);  // labels that are there already keep what they show
   // What players have written stays as it is, see asWritten().
   std::string shown(std::string_view text) const;
+  // As far as this knows a text that only looks like theirs, it is changed like all others.
+  void knowsOurs(std::function<bool(std::string_view text)> isOurs) { isOurs_ = std::move(isOurs); }
 
  private:
   struct Converter;
   std::unique_ptr<Converter> converter_;
+  std::function<bool(std::string_view text)> isOurs_;
 };
+
+// What has been typed in either kind of characters.
+std::string simplified(std::string_view text);
 
 // That of the running application.
 Writing& writing();
