@@ -45,9 +45,10 @@ struct LegionWar {
   int32_t begin = 0, end = 0;  // of that battle
   int32_t period = 0;
   bool isOver = true;  // and paid
+  int32_t since = 0;   // what has begun by then was held; 0 = a new realm, which has missed none
   std::map<int64_t, City> cities;
   std::map<int64_t, int32_t> signedAt;  // by legion, for the next one
-  FIELDS(begin, end, period, isOver, cities, signedAt)
+  FIELDS(begin, end, period, isOver, since, cities, signedAt)
 };
 
 bool isLargeEnough(const Legion& legion) {
@@ -141,6 +142,7 @@ bool isAhead(const LegionWar& war, const City& city) {
   return starsWonBy(war, city) >= city.stars();
 }
 
+// Those who were members before it began.
 void payMembers(Realm& realm, const LegionWar& war) {
   constexpr uint8_t kForBattles = 9;  // row of the award-centre table
   for (const auto& [id, city] : war.cities) {
@@ -148,30 +150,51 @@ void payMembers(Realm& realm, const LegionWar& war) {
     if (!legion || city.enemy == 0) continue;
     const int award = isAhead(war, city) ? Rules::kAwardForVictory : Rules::kAwardForDefeat;
     for (Player* member : listenersOf(realm, *legion)) {
+      if (realm.clock.read(member->state<LegionChange>().at) >= war.begin) continue;
       leaveInAwardCentre(*member, kForBattles, {starsWonBy(war, city), 0},
                          drawnThings(*member, award));
     }
   }
 }
 
-// As it is now.
+void begin(Realm& realm, LegionWar& war, const Rules::Window& window) {
+  war.begin = war.since = static_cast<int32_t>(window.begin);
+  war.end = static_cast<int32_t>(window.end);
+  ++war.period;
+  pairLegions(realm, war);
+  war.signedAt.clear();
+  war.isOver = false;
+}
+
+// Until now. One that lies more than a day ahead is over as well: the clock was set back.
+void goOn(Realm& realm, LegionWar& war) {
+  const int32_t now = realm.clock.seconds();
+  if (war.isOver) return;
+  letOthersAttack(war, now);
+  if (now <= war.end && now + Clock::kDay >= war.begin) return;
+  payMembers(realm, war);
+  war.isOver = true;
+}
+
+// As it is now. The last one that took place while nobody played is held first.
 LegionWar& warOf(Realm& realm) {
   LegionWar& war = realm.state<LegionWar>();
   const int32_t now = realm.clock.seconds();
-  if (!war.isOver) letOthersAttack(war, now);
-  if (!war.isOver && now > war.end) {
-    payMembers(realm, war);
-    war.isOver = true;
+  const Rules::Window last = Rules::f_GetLastWindow(now), present = Rules::f_GetWindow(now);
+  const bool isRunning = present.holds(now);
+  if (war.since == 0) war.since = std::max(war.begin, static_cast<int32_t>(last.begin));
+  realm.clock.read(war.since);
+  goOn(realm, war);
+  if (last.begin > war.since) {
+    const auto signedAt = war.signedAt;
+    if (isRunning) war.signedAt.clear();  // who comes just then has signed up for that one
+    begin(realm, war, last);
+    goOn(realm, war);
+    if (isRunning) war.signedAt = signedAt;
   }
-  const Rules::Window window = Rules::f_GetWindow(now);
-  if (window.holds(now) && war.begin != window.begin) {
-    war.begin = static_cast<int32_t>(window.begin);
-    war.end = static_cast<int32_t>(window.end);
-    ++war.period;
-    pairLegions(realm, war);
-    war.signedAt.clear();
-    war.isOver = false;
-    letOthersAttack(war, now);
+  if (isRunning && present.begin > war.since && present.begin != war.begin) {
+    begin(realm, war, present);
+    goOn(realm, war);
   }
   return war;
 }
@@ -290,7 +313,7 @@ int32_t attack(Player& player, Legion& legion, LegionWar& war, ReadBuf& request)
   if (gate < 1 || gate > Rules::kGates || stars < 1 || stars > Rules::kStars) return eOR_ParamErr;
   auto& defenders = war.cities[city->enemy].gates.at(static_cast<std::size_t>(gate - 1));
   if (index >= defenders.size()) return eOR_ParamErr;
-  if (player.state<LegionChange>().at + Rules::kMembersSince >= war.begin)
+  if (player.realm.clock.read(player.state<LegionChange>().at) + Rules::kMembersSince >= war.begin)
     return eOR_LegionBattleInvalidMen;
   if (city->tries[player.id] >= Rules::kTries) return eOR_TimesLimit;
   Defender& defender = defenders[index];
@@ -337,6 +360,7 @@ void addLegionBattle(Realm& realm) {
   realm.on(Command::CS_LegionBattleDefenceList, withWar(askDefenders));
   realm.on(Command::CS_LegionBattleChallenge, withWar(attack));
   realm.on(Command::CS_LegionBattleTable, withWar(askPairs));
+  realm.onArrival([&realm](Player&) { warOf(realm); });
   realm.every(kMinute, [&realm] { warOf(realm); });  // it begins and is paid without being asked
 }
 

@@ -9,6 +9,18 @@ namespace {
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 constexpr int kBegin = 12 * kHour, kEnd = 23 * kHour + 55 * kMinute;
 
+int64_t midnightBefore(int64_t time) {
+  return time - ccMath::f_GetSecondOfDayByTime(time);
+}
+
+// On the first day that has one, from this one on or back.
+LegionBattleRules::Window windowFrom(int64_t midnight, int step) {
+  const auto& days = LegionBattleRules::kWeekdays;
+  while (std::ranges::find(days, ccMath::f_GetDayOfWeekByTime(midnight)) == days.end())
+    midnight += step;
+  return {midnight + kBegin, midnight + kEnd};
+}
+
 }  // namespace
 
 namespace LegionBattleRules {
@@ -23,14 +35,13 @@ const Gate& f_GetGate(int gate) {
 }
 
 Window f_GetWindow(int64_t time) {
-  int64_t midnight = time - ccMath::f_GetSecondOfDayByTime(time);
-  while (true) {
-    const int weekday = ccMath::f_GetDayOfWeekByTime(midnight);
-    const Window window{midnight + kBegin, midnight + kEnd};
-    if (std::ranges::find(kWeekdays, weekday) != kWeekdays.end() && time <= window.end)
-      return window;
-    midnight += kDay;
-  }
+  const int64_t today = midnightBefore(time);
+  return windowFrom(time <= today + kEnd ? today : today + kDay, kDay);
+}
+
+Window f_GetLastWindow(int64_t time) {
+  const int64_t today = midnightBefore(time);
+  return windowFrom(time > today + kEnd ? today : today - kDay, -kDay);
 }
 
 // Who has come too late waits for the next one.

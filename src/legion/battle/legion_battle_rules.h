@@ -38,6 +38,7 @@ struct Window {
 Window f_GetWindow(int64_t time, int64_t signedAt);
 // The one that is being fought, or else the next, whoever takes part.
 Window f_GetWindow(int64_t time);
+Window f_GetLastWindow(int64_t time);  // that was over by then
 
 // The award for an attack that has won so many stars; 0 = none.
 int f_GetAwardByStar(int stars);
