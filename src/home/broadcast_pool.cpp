@@ -9,6 +9,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/general_player_pool.h"
 #include "playerdata/resource_info.h"
+#include "playerdata/time_window.h"
 #include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 
@@ -68,7 +69,7 @@ void BroadcastNoticePool::RegSocketMessage() {
 bool BroadcastNoticePool::Notice::isDue() const {
   const int64_t now = session().f_GetServerTime();
   return text.uStartTime <= now && now <= text.uOverTime &&
-         now - lastShowTime >= text.uShowDeleTime;
+         f_GetPauseLeft(lastShowTime, text.uShowDeleTime) == 0;
 }
 
 std::optional<std::string> BroadcastNoticePool::f_Take() {

@@ -41,3 +41,8 @@ bool TimeWindow::isOpen() const {
   if (now < end) session().f_HoldsUntil(now < begin ? begin : end);
   return holds(now);
 }
+
+int f_GetPauseLeft(int64_t begunAt, int seconds) {
+  const int64_t passed = session().f_GetServerTime() - begunAt;
+  return passed < 0 || passed >= seconds ? 0 : static_cast<int>(seconds - passed);
+}

@@ -20,6 +20,10 @@ struct TimeWindow {
   bool holds(int64_t time) const { return begin <= time && time < end; }
 };
 
+// Seconds that are left of a pause, or of how long something is good; 0 = it is over. So is one
+// that has begun later than now: the clock was set back.
+int f_GetPauseLeft(int64_t begunAt, int seconds);
+
 // The first row that takes place now, or null.
 //   f_GetOpenRow(tables().m_NewYearSellingSC.f_GetAll(), &NewYearSellingDT::iStarTime,
 //   &NewYearSellingDT::iEndTime)

@@ -105,7 +105,7 @@ TEST_F(ActivitiesTest, LaterWeekFundsLeaveNewPlayersTime) {
 }
 
 TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
-  at(10);
+  engine::Clock& clock = App::get().clock();
   const OnlineAwardPool& online = *pools().m_OnlineAwardPool;
   const auto tell = [this](int weekday, int seconds) {
     const std::vector states{SC_OpenServOnlineAwardInfo{11, 1}, SC_OpenServOnlineAwardInfo{999, 1}};
@@ -117,11 +117,13 @@ TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
   tell(1, 299);
   EXPECT_EQ(online.f_GetAll().size(), 7);
   EXPECT_EQ(dots(Dot::OnlineAward), 0);
-  at(10, 0, 1);
+  at(18);
+  EXPECT_EQ(online.m_timeSecondToday(), 299) << "the clock was set, or the machine has slept";
+  clock.advance(1);
   EXPECT_TRUE(online.f_IsReached(online.f_GetAll().front()));
   tell(0, std::numeric_limits<int>::max());
   EXPECT_EQ(online.f_GetAll().front().m_OnlineAwardDT->iId, 71) << "0 and 7 are both Sunday";
-  at(11);
+  clock.advance(1);
   EXPECT_GT(online.m_timeSecondToday(), 0);
 }
 

@@ -437,6 +437,13 @@ TEST_F(ConnectionTest, PingsAndComesBackWhenTheServerFallsSilent) {
   EXPECT_EQ(take(), Heard{"sold 0"});
   EXPECT_EQ(ChatSocket::GetInstance().f_GetServerTime(), 1'999'995);
 
+  engine::Clock& wall = app.clock();
+  wall.setUtcSeconds(wall.utcSeconds() + 8 * 3600);
+  pass(0.1);
+  EXPECT_EQ(nextCommand(), int32_t(Command::PING)) << "the machine has slept";
+  peer.send(Command::PING_Reps, basicNode1{2'028'800});
+  EXPECT_TRUE(soon([] { return session().m_iNewServerTime() == 2'028'800; }));
+
   pass(60);
   int pings = 0;
   for (; peer.hasPacket(); peer.receive()) ++pings;
@@ -684,6 +691,10 @@ TEST_F(ConnectionTest, AnnouncesTheNextDayAfterMidnight) {
   EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kDayAfter; }));
   pass(2);
   EXPECT_EQ(take(), Heard{"day 0"}) << "the server has set its clock beyond midnight";
+  peer.send(Command::PING_Reps, basicNode1{kDayAfter - 1800});
+  EXPECT_TRUE(soon([&] { return session().m_iNewServerTime() == kDayAfter - 1800; }));
+  pass(2);
+  EXPECT_EQ(take(), Heard{"day 0"}) << "all counts and moments may be others";
 }
 
 TEST_F(ConnectionTest, TimeStandsStillForAnAnswerButNotForEver) {

@@ -85,9 +85,10 @@ TEST_F(ChatTest, APageLooksAtLinesBeforeItSendsThem) {
   EXPECT_EQ(say("dialoglimiton"), "");
   EXPECT_EQ(left(), "");
   EXPECT_EQ(say("又一句"), "每10秒可发言一次");
-  time(kNow + 9);
+  app.clock().advance(5);
   EXPECT_EQ(say("又一句#1@" + long27), "") << "with emojis";
-  time(kNow + 17);
+  time(kNow - 8 * 3600);  // the clock was set back
+  app.clock().advance(8);
   EXPECT_EQ(say("又一句"), "") << "the pause is that of the first line";
 
   pools().m_UserData->f_UpdateLeader(19, 0);
@@ -146,7 +147,7 @@ TEST_F(ChatTest, APrivateTalkNeedsSomebody) {
   push(ChatSocketCommand::RC_InitBlack, std::vector<stPoolDelData>{{kBull}}, EM_Change::Gained);
   tick();
   EXPECT_EQ(partner(), "点玩家头像，选择私聊对象");
-  time(kNow + 20);
+  app.clock().advance(20);
   EXPECT_EQ(say("在吗"), "请先选择私聊对象");
 }
 

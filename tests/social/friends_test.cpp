@@ -112,6 +112,8 @@ TEST_F(FriendsTest, ProposalsLeaveOutWhomOneKnows) {
   EXPECT_EQ(friends.f_GetRefreshWait(), 10);
   refresh();
   EXPECT_EQ(answered, 2) << "without asking";
+  time(session().f_GetServerTime() - 8 * 3600);
+  EXPECT_EQ(friends.f_GetRefreshWait(), 0) << "the clock was set back";
 
   friends.f_ApplyFriend(4, {});
   answer(CR_ApplyFriend, eOR_FriendListIsFull);

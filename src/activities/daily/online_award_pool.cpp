@@ -31,14 +31,14 @@ std::vector<const OnlineAwardDT*> OnlineAwardPool::f_GetRows(int weekday) {
 }
 
 int OnlineAwardPool::m_timeSecondToday() const {
-  if (toldAt_ == 0) return 0;
-  return ccMath::f_ToInt(seconds_ + std::max<int64_t>(BaseSocket::f_GetServerTime() - toldAt_, 0));
+  if (!toldAt_) return 0;
+  return ccMath::f_ToInt(seconds_ + static_cast<int64_t>(App::get().clock().realTime() - *toldAt_));
 }
 
 void OnlineAwardPool::Callback_OnlineInfo(const RecordList<SC_OpenServOnlineAwardInfo>& states) {
   const auto [weekday, seconds] = std::pair(states.values[0], states.values[1]);
   seconds_ = std::max(seconds, 0);
-  toldAt_ = BaseSocket::f_GetServerTime();
+  toldAt_ = App::get().clock().realTime();
   awards_.clear();
   for (const OnlineAwardDT* row : f_GetRows(weekday)) awards_.push_back({row});
   for (const SC_OpenServOnlineAwardInfo& state : states) {

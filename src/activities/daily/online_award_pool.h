@@ -37,5 +37,5 @@ class OnlineAwardPool : public Tracked {
 
   Awards awards_;
   int seconds_ = 0;
-  int64_t toldAt_ = 0;  // server time; 0 = not yet
+  std::optional<double> toldAt_;  // real time: a machine that sleeps is not there
 };

@@ -11,12 +11,13 @@
 #include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
+#include "playerdata/time_window.h"
 #include "tables/base/sc_pool.h"
 
 namespace {
 
-constexpr int64_t kEventPause = 2, kFriendInfoPause = 8;  // seconds
-constexpr int64_t kSelf = 0;                              // the player, in requests
+constexpr int kEventPause = 2, kFriendInfoPause = 8;  // seconds
+constexpr int64_t kSelf = 0;                          // the player, in requests
 
 int64_t userKey(int64_t userId) {
   return userId == session().m_iUserId ? kSelf : userId;
@@ -42,7 +43,7 @@ void readName(int64_t friendId) {
 
 void PatrolPool::f_Init() {
   gameEvents().f_AddListener(MessageDef::TheNextDay, {this, &PatrolPool::onNextDay});
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &PatrolPool::onLineBack});
+  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &PatrolPool::askAnew});
 }
 
 void PatrolPool::RegSocketMessage() {
@@ -124,10 +125,11 @@ void PatrolPool::sortFriends() {
 void PatrolPool::onNextDay() {
   pacifyTimes_ = 0;
   tellPages();
+  askAnew();
 }
 
 // Something may have been done whose result was lost with the line.
-void PatrolPool::onLineBack() {
+void PatrolPool::askAnew() {
   for (const Ref& patrol : f_GetAll()) f_PatrolInit(patrol->iId(), {});
 }
 
@@ -157,13 +159,12 @@ const PatrolTypeDT* PatrolPool::f_GetUsualPatrolType(const PatrolLandNode& land)
 
 void PatrolPool::f_RequestEventByServer(const PatrolPoolDT& patrol, const PatrolLandNode& land,
                                         SocketCallbackDT callbacks) {
-  const int64_t now = BaseSocket::f_GetServerTime();
   int64_t& askedAt = eventSendTime_[{patrol.iId(), land.m_iTemplateId()}];
-  if (now - askedAt < kEventPause) {
+  if (f_GetPauseLeft(askedAt, kEventPause) > 0) {
     MessageBox::ASSERT("同一个玩家同一个领地事件消息不能频繁请求");
     return callbacks.m_ccCallbackSuc(OR_Succeed);
   }
-  askedAt = now;
+  askedAt = BaseSocket::f_GetServerTime();
   ask(SocketCommand::CS_PatrolEvent, std::move(callbacks), userKey(patrol.iId()),
       land.m_iTemplateId(), eventsOf(land));
 }
@@ -185,7 +186,7 @@ void PatrolPool::f_PatrolEventEx(const PatrolPoolDT& patrol, SocketCallbackDT ca
 // --- Friends ---
 
 void PatrolPool::f_RequestPatrolFriendInfo(SocketCallbackDT callbacks) {
-  if (BaseSocket::f_GetServerTime() - friendsToldAt_ <= kFriendInfoPause)
+  if (f_GetPauseLeft(friendsToldAt_, kFriendInfoPause) > 0)
     return callbacks.m_ccCallbackSuc(OR_Succeed);
   ask(ChatSocketCommand::CR_FriendsPatrol, f_EmptyForAnswer(*this, friends_, std::move(callbacks)));
 }

@@ -75,7 +75,7 @@ class PatrolPool : public BasePool<PatrolPoolDT> {
   void onFriendKnown(const GeneralPlayerPool::Ref& player);
   void sortFriends();
   void onNextDay();
-  void onLineBack();
+  void askAnew();
   void countReddot() const;
 
   int pacifyTimes_ = 0;                                       // today

@@ -9,6 +9,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/time_window.h"
 
 namespace Rules = LegionBattleRules;
 
@@ -162,8 +163,7 @@ void LegionBattlePool::f_LegionBattleChallenge(int gate, int defender, int stars
 
 void LegionBattlePool::f_LegionBattleTable(SocketCallbackDT callbacks) {
   constexpr int kFresh = 30;  // seconds
-  if (loadedAt_ != 0 && BaseSocket::f_GetServerTime() - loadedAt_ <= kFresh)
-    return callbacks.m_ccCallbackSuc(OR_Succeed);
+  if (f_GetPauseLeft(loadedAt_, kFresh) > 0) return callbacks.m_ccCallbackSuc(OR_Succeed);
   const auto loaded = [this, done = callbacks.m_ccCallbackSuc](const Arg& result) {
     loadedAt_ = BaseSocket::f_GetServerTime();
     done(result);

@@ -9,6 +9,7 @@ namespace {
 
 constexpr double kCheckEvery = 1;
 constexpr int kDay = 86400;
+constexpr int kSetBack = 60;  // seconds; each ping may do so by one or two
 
 }  // namespace
 
@@ -19,10 +20,12 @@ void Day2Day::f_Start() {
 
 void Day2Day::check() {
   if (session().m_iNewServerTime() == kNone) return;
-  const int today = ccMath::f_GetTotalDaysByTime(session().f_GetServerTime());
+  const int64_t now = session().f_GetServerTime();
+  const int today = ccMath::f_GetTotalDaysByTime(now);
   const int before = std::exchange(day_, today);
+  const bool isSetBack = now + kSetBack < std::exchange(checkedAt_, now);
   const bool hasHourCome = session().f_TakeHour();
-  if (before != kNone && before < today)
+  if (isSetBack || (before != kNone && before < today))
     onNextDay_();
   else if (hasHourCome)
     onHour_();

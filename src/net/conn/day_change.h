@@ -1,4 +1,6 @@
 // Tells the game when the server's day changes, and when an hour has come on which something hangs.
+// When the server's clock is set back, all counts and moments are others as well, as with a new
+// day.
 #pragma once
 
 #include "framework/engine.h"
@@ -18,5 +20,6 @@ class Day2Day : public Tracked {
 
   const Callback<> onNextDay_, onHour_;
   int day_ = kNone;
+  int64_t checkedAt_ = 0;
   int checkId_ = kNone;
 };

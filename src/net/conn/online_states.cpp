@@ -12,6 +12,11 @@ namespace {
 constexpr int kPingTime = 5;
 constexpr int kPingRetries = 3;
 
+double wallAhead() {
+  const engine::Clock& clock = App::get().clock();
+  return static_cast<double>(clock.utcSeconds()) - clock.realTime();
+}
+
 }  // namespace
 
 // --- Making a role ---
@@ -83,7 +88,7 @@ void Socket_Loop::f_Execute() {
     case EM_SocketStatic::OnLine:
       if (!socket_.f_TestSocket() || PingTimeOut())
         socket_.f_Close();
-      else if (!isPinging_ && socket_.isSilent())
+      else if (!isPinging_ && (socket_.isSilent() || hasClockMoved()))
         Callback_Ping();
       else if (!isPinging_)
         socket_.f_DispSendCatchBuf();
@@ -115,8 +120,15 @@ void Socket_Loop::ping() {
 
 void Socket_Loop::On_Ping(const basicNode1& reply) {
   session().m_iNewServerTime(reply.value1);
+  wallAhead_ = wallAhead();
   f_UpdateTestTime();
   socket_.f_Pong();
+}
+
+// The machine has slept, or somebody has set its clock: the server may have another time as well.
+bool Socket_Loop::hasClockMoved() const {
+  constexpr double kNoticed = 3;  // seconds
+  return wallAhead_ && std::abs(wallAhead() - *wallAhead_) > kNoticed;
 }
 
 bool Socket_Loop::PingTimeOut() {

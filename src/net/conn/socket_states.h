@@ -1,6 +1,8 @@
 // The states that a connection goes through: connect, log in, choose a role, keep alive.
 #pragma once
 
+#include <optional>
+
 #include "framework/game/session.h"
 #include "net/conn/base_socket.h"
 #include "net/messages/common.h"
@@ -148,11 +150,13 @@ class Socket_Loop : public Socket_StateBase {
   void f_UpdateTestTime();
   void ping();
   bool PingTimeOut();
+  bool hasClockMoved() const;
 
   int pingId_ = kNone;
   double pingedAt_ = 0;
   bool isPinging_ = false;  // and no answer yet
   int retries_ = 0;
+  std::optional<double> wallAhead_;  // of the real time, when the server told its own
 };
 
 // The same, while the player makes a role.

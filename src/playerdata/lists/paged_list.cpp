@@ -16,7 +16,9 @@ PageRule::Freshness PageRule::forToday() {
 }
 
 bool PagedListBase::isOld() const {
-  return begunAt_ == 0 || !rule_.isFresh(begunAt_, BaseSocket::f_GetServerTime());
+  const auto now = static_cast<int>(BaseSocket::f_GetServerTime());
+  const bool isSetBack = now < begunAt_;
+  return begunAt_ == 0 || isSetBack || !rule_.isFresh(begunAt_, now);
 }
 
 bool PagedListBase::f_HasMore() const {

@@ -116,10 +116,6 @@ std::string CardBattlePool::f_GetOpenText() {
                    clockText(times.battleBegin), clockText(times.battleEnd));
 }
 
-int CardBattlePool::waitAfter(int64_t last, int seconds) {
-  return static_cast<int>(std::max<int64_t>(last + seconds - BaseSocket::f_GetServerTime(), 0));
-}
-
 // --- The player ---
 
 bool CardBattlePool::f_HasCloth() const {

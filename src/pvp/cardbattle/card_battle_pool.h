@@ -7,6 +7,7 @@
 #include "net/conn/base_socket.h"
 #include "net/messages/arena.h"
 #include "playerdata/lists/load_gate.h"
+#include "playerdata/time_window.h"
 
 struct CardDT;
 
@@ -49,9 +50,9 @@ class CardBattlePool : public Tracked {
   int WinTimes() const { return info_.iWinningTimes; }
   int LoseTimes() const { return info_.iLostingTimes; }
   // Seconds until he may ask again; 0 = now.
-  int f_GetRefreshTeamWait() const { return waitAfter(teamTime_, RefreshTeamTimeCD); }
-  int f_GetSetClothWait() const { return waitAfter(clothTime_, SetClothTimeCD); }
-  int f_GetRefreshEnemyWait() const { return waitAfter(enemyTime_, RefreshEnemyTimeCD); }
+  int f_GetRefreshTeamWait() const { return f_GetPauseLeft(teamTime_, RefreshTeamTimeCD); }
+  int f_GetSetClothWait() const { return f_GetPauseLeft(clothTime_, SetClothTimeCD); }
+  int f_GetRefreshEnemyWait() const { return f_GetPauseLeft(enemyTime_, RefreshEnemyTimeCD); }
 
   // --- His rivals, and the last fight ---
   const std::vector<Enemy>& EnemyList() const { return enemies_; }
@@ -66,7 +67,6 @@ class CardBattlePool : public Tracked {
   void f_ChallengeEnemy(int64_t enemyId, SocketCallbackDT callbacks);
 
  private:
-  static int waitAfter(int64_t last, int seconds);
   void onInfo(const CMsg_SC_CrossCardBattleInfor& info) { info_ = info; }
   void onTeam(const CMsg_SC_CrossCardBattleRandCard& cards);
   void onCloth(const CMsg_SC_CrossCardBattleFormation& formation);

@@ -11,11 +11,12 @@ bool ShopStorePoolDT::hasBought(std::size_t place) const {
 }
 
 void ShopStorePool::f_Init() {
-  gameEvents().f_AddListener(MessageDef::TheLineIsBack, {this, &ShopStorePool::onLineBack});
+  for (const char* news : {MessageDef::TheLineIsBack, MessageDef::TheNextDay})
+    gameEvents().f_AddListener(news, {this, &ShopStorePool::askAnew});
 }
 
 // The news of a refresh may have been lost: nobody should buy what is not there any more.
-void ShopStorePool::onLineBack() {
+void ShopStorePool::askAnew() {
   for (const Ref& store : f_GetAll()) f_GetShopRandInfo(static_cast<EM_ShopType>(store->iId()), {});
 }
 

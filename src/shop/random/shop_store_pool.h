@@ -43,6 +43,6 @@ class ShopStorePool : public BasePool<ShopStorePoolDT> {
   void f_ShopRandRefresh(EM_ShopType type, SocketCallbackDT callbacks);
 
  private:
-  void onLineBack();
+  void askAnew();
   void OnShopRandInfoCallback(const SC_ShopRandInfo& store);
 };

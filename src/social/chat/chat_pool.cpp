@@ -57,7 +57,7 @@ void ChatPool::add(EM_ChatChan channel, int64_t sender, std::string_view text, c
 }
 
 void ChatPool::f_Send(EM_ChatChan channel, const std::string& text, ccCallback refused) {
-  if (f_MayWrite()) wroteAt_ = BaseSocket::f_GetServerTime();  // emojis do not wait, nor add to it
+  if (f_MayWrite()) wroteAt_ = App::get().clock().realTime();  // emojis do not wait, nor add to it
   add(channel, 0, text, std::move(refused));
   ++comingBack_;
   ChatSocket::GetInstance().f_SendMessage(channel == eChan_Private ? m_Partner() : 0, channel,
@@ -73,7 +73,7 @@ void ChatPool::onResult(const stGameCommandReturn& result) {
   if (line == newestFirst.end()) return;
   const ccCallback refused = (*line)->refused;
   f_Delete((*line)->iId());
-  wroteAt_ = 0;
+  wroteAt_ = -kPause;
   --comingBack_;
   refused(result.iResult);
 }
@@ -83,7 +83,7 @@ int64_t ChatPool::m_Partner() const {
 }
 
 bool ChatPool::f_MayWrite() const {
-  return BaseSocket::f_GetServerTime() - wroteAt_ >= kPause;
+  return App::get().clock().realTime() - wroteAt_ >= kPause;
 }
 
 void ChatPool::f_Seen(EM_ChatChan channel) {

@@ -46,6 +46,6 @@ class ChatPool : public BasePool<ChatPoolDT> {
   int64_t partner_ = 0;
   int comingBack_ = 0;  // own lines that some servers send to their writer as well
   int64_t count_ = 0;
-  int64_t wroteAt_ = 0;
+  double wroteAt_ = -kPause;  // by the real time, whatever the server's clock does
   std::set<EM_ChatChan> unseen_;
 };

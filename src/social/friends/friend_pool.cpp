@@ -5,6 +5,7 @@
 #include "net/conn/chat_socket.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
+#include "playerdata/time_window.h"
 
 namespace {
 
@@ -174,8 +175,7 @@ void FriendPool::onNextDay() {
 // --- Proposals ---
 
 int FriendPool::f_GetRefreshWait() const {
-  const int64_t passed = BaseSocket::f_GetServerTime() - proposedAt_;
-  return passed < kRefreshPause ? static_cast<int>(kRefreshPause - passed) : 0;
+  return f_GetPauseLeft(proposedAt_, kRefreshPause);
 }
 
 // Also a refusal counts: nobody should ask all the time.
