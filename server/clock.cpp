@@ -7,12 +7,17 @@
 
 namespace server {
 
-Clock::Clock() {
-  const std::time_t now = std::time(nullptr);
-  std::tm local{};
-  localtime_r(&now, &local);
-  ahead_ = (int64_t{local.tm_gmtoff} - kHomeZone) * 1000;
+namespace {
+
+template <class Source>
+int64_t milliseconds() {
+  using std::chrono::duration_cast;
+  return duration_cast<std::chrono::milliseconds>(Source::now().time_since_epoch()).count();
 }
+constexpr auto onAnyWall = milliseconds<std::chrono::system_clock>;
+constexpr auto steady = milliseconds<std::chrono::steady_clock>;
+
+}  // namespace
 
 int32_t Clock::month() const {
   const engine::DateTime date = engine::fromSeconds(seconds() + kHomeZone);
@@ -20,9 +25,18 @@ int32_t Clock::month() const {
 }
 
 int64_t Clock::running() const {
-  using namespace std::chrono;
+  static const int64_t begin = onAnyWall() - steady();
   if (const int64_t simulated = simulated_) return simulated;
-  return duration_cast<milliseconds>(system_clock::now().time_since_epoch()).count();
+  return begin + steady();
+}
+
+// Asked for each time: summer time begins and ends while the game is open.
+int64_t Clock::onTheWall() const {
+  const int64_t simulated = simulated_, now = simulated ? simulated : onAnyWall();
+  const std::time_t seconds = now / 1000;
+  std::tm local{};
+  localtime_r(&seconds, &local);
+  return now + (int64_t{local.tm_gmtoff} - kHomeZone) * 1000;
 }
 
 }  // namespace server

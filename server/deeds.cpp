@@ -23,6 +23,16 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_PatrolBegin, Deed::Patrol},
 };
 
+std::map<int32_t, int32_t>& kept(Player& player, Deed deed) {
+  auto& days = player.state<Deeds>().days[static_cast<int32_t>(deed)];
+  const Clock& clock = player.realm.clock;
+  const int32_t today = clock.day();
+  for (auto ahead = clock.isLost() ? days.end() : days.upper_bound(today); ahead != days.end();
+       ahead = days.erase(ahead))
+    days[today] += ahead->second;
+  return days;
+}
+
 int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
   int all = 0;
   for (auto at = times.lower_bound(from); at != times.end(); ++at) all += at->second;
@@ -32,13 +42,10 @@ int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
 }  // namespace
 
 void note(Player& player, Deed deed, int times) {
-  Deeds& deeds = player.state<Deeds>();
-  const auto number = static_cast<int32_t>(deed);
-  const int32_t today = player.realm.clock.day();
-  deeds.ever[number] += times;
-  auto& days = deeds.days[number];
-  days[today] += times;
-  days.erase(days.begin(), days.lower_bound(today - Deeds::kDaysKept));
+  player.state<Deeds>().ever[static_cast<int32_t>(deed)] += times;
+  auto& days = kept(player, deed);
+  days[player.realm.clock.day()] += times;
+  if (days.size() > Deeds::kDaysKept) days.erase(days.begin());
   player.realm.tell(player, deed, times);
 }
 
@@ -47,13 +54,17 @@ int timesOf(Player& player, Deed deed) {
 }
 
 int timesOf(Player& player, Deed deed, int32_t sinceDay) {
-  return sum(player.state<Deeds>().days[static_cast<int32_t>(deed)], sinceDay);
+  return sum(daysOf(player, deed), sinceDay);
 }
 
 int timesOn(Player& player, Deed deed, int32_t day) {
-  const auto& days = player.state<Deeds>().days[static_cast<int32_t>(deed)];
+  const auto& days = daysOf(player, deed);
   const auto found = days.find(day);
   return found == days.end() ? 0 : found->second;
+}
+
+const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed) {
+  return kept(player, deed);
 }
 
 void addDeeds(Realm& realm) {

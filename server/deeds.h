@@ -92,9 +92,11 @@ void note(Player& player, Deed deed, int times = 1);
 int timesOf(Player& player, Deed deed);
 int timesOf(Player& player, Deed deed, int32_t sinceDay);
 int timesOn(Player& player, Deed deed, int32_t day);
+// By days. What was done while the clock was ahead counts for today.
+const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed);
 
 struct Deeds {
-  static constexpr int32_t kDaysKept = 62;  // two festivals
+  static constexpr std::size_t kDaysKept = 62;  // two festivals
 
   std::map<int32_t, int32_t> ever;                     // by Deed
   std::map<int32_t, std::map<int32_t, int32_t>> days;  // the same for each day

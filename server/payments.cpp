@@ -30,15 +30,23 @@ void receiveOrder(Player& player, std::string order, int32_t tier) {
   if (std::ranges::count(orders.settled, order) == 0) orders.open[std::move(order)] = tier;
 }
 
+const std::vector<Payment>& paymentsOf(Player& player) {
+  std::vector<Payment>& all = player.state<Payments>().all;
+  const Clock& clock = player.realm.clock;
+  if (!clock.isLost())
+    for (Payment& payment : all) clock.read(payment.time);
+  return all;
+}
+
 int timesPaid(Player& player, int32_t tier, int32_t since) {
-  return static_cast<int>(std::ranges::count_if(
-      player.state<Payments>().all,
-      [=](const Payment& payment) { return payment.tier == tier && payment.time >= since; }));
+  return static_cast<int>(std::ranges::count_if(paymentsOf(player), [=](const Payment& payment) {
+    return payment.tier == tier && payment.time >= since;
+  }));
 }
 
 int yuanPaid(Player& player, int32_t since, int32_t end) {
   int sum = 0;
-  for (const Payment& payment : player.state<Payments>().all)
+  for (const Payment& payment : paymentsOf(player))
     if (payment.time >= since && payment.time < end) sum += payment.yuan;
   return sum;
 }

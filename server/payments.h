@@ -34,6 +34,7 @@ struct Payments {
 bool receivePayment(Player& player, int32_t tier);
 // The store says that this order is paid. The money comes in when the client asks for it.
 void receiveOrder(Player& player, std::string order, int32_t tier);
+const std::vector<Payment>& paymentsOf(Player& player);          // the first one first
 int timesPaid(Player& player, int32_t tier, int32_t since = 0);  // UTC seconds
 int yuanPaid(Player& player, int32_t since = 0, int32_t end = INT32_MAX);
 

@@ -144,7 +144,8 @@ int doorOf(const Legion& legion) {
 }
 
 LegionDay& dayOf(const Realm& realm, Legion& legion) {
-  if (isNewDay(legion.lastDay.number, realm)) legion.lastDay = {.number = legion.lastDay.number};
+  if (isNewDay(legion.lastDay, legion.dayBefore, &LegionDay::number, realm))
+    legion.lastDay = {.number = legion.lastDay.number};
   return legion.lastDay;
 }
 

@@ -34,9 +34,9 @@ struct Legion {
   std::map<int64_t, int32_t> contributions{};  // by member, since he has joined
   std::array<uint8_t, 9> skillLimits{};        // how far members may learn each skill
   int16_t stage = 0;                           // the last one of its dungeon that has fallen
-  LegionDay lastDay{};                         // see dayOf
+  LegionDay lastDay{}, dayBefore{};            // see dayOf
   FIELDS(id, name, manifesto, notice, icon, level, exp, foundedAt, members, deputies, applicants,
-         contributions, skillLimits, stage, lastDay)
+         contributions, skillLimits, stage, lastDay, dayBefore)
 
   int64_t chief() const { return members.empty() ? 0 : members.front(); }
   bool isFull() const;

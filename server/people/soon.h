@@ -23,7 +23,8 @@ template <class Act>
 struct Planned {
   int32_t due = 0;
   Act act;
-  FIELDS(due, act)
+  int32_t wait = 3 * 3600;  // at most; nobody plans further ahead
+  FIELDS(due, act, wait)
 };
 template <class Act>
 struct Plans {
@@ -34,13 +35,14 @@ struct Plans {
 template <class Act>
 void soon(Realm& realm, Act act, int leastSeconds, int mostSeconds) {
   const int wait = std::uniform_int_distribution(leastSeconds, mostSeconds)(realm.random);
-  realm.state<Plans<Act>>().all.push_back({realm.clock.seconds() + wait, std::move(act)});
+  realm.state<Plans<Act>>().all.push_back({realm.clock.seconds() + wait, std::move(act), wait});
 }
 
 template <class Act, class Happens>
 void whenDue(Realm& realm, Happens happens) {
   realm.asTimePasses([&realm, happens](int32_t until) {
     std::vector<Planned<Act>>& plans = realm.state<Plans<Act>>().all;
+    for (Planned<Act>& plan : plans) realm.clock.read(plan.due, plan.wait);
     const auto isDue = [until](const Planned<Act>& plan) { return plan.due <= until; };
     if (std::ranges::none_of(plans, isDue)) return;
     std::vector<Planned<Act>> due;

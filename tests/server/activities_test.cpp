@@ -19,7 +19,7 @@ struct ActivitiesTest : test::RealmTest {
     player().role.createTime = clock.seconds();
   }
   void at(int day, int hour, int minute = 0) {
-    clock.set(kFirstDay + (day - 1) * kDay + hour * kHour + minute * kMinute);
+    clock.follow(1000 * int64_t{kFirstDay + (day - 1) * kDay + hour * kHour + minute * kMinute});
   }
   int sycee() { return player().attribute(eUserAttr_Sycee); }
   int gained(Command command) {  // ingots

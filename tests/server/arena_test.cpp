@@ -84,6 +84,19 @@ TEST_F(ArenaServerTest, EachNightIsPaidAndPlacesCanBeLost) {
     EXPECT_EQ(ask(Command::CS_AwardCenterRecv, last + night), OR_Succeed);
   EXPECT_EQ(player().attribute(eUserAttr_Fame), fame + 2 * 300);
 
+  const auto nightsAfter = [&](int days) {
+    const int64_t before = player().newId();
+    clock.set(clock.seconds() + days * kDay);
+    realm.arrive(player());
+    return player().newId() - before - 1;
+  };
+  EXPECT_EQ(nightsAfter(30), 7);
+  EXPECT_EQ(nightsAfter(-30), 0);
+  EXPECT_EQ(nightsAfter(1), 1) << "the clock was set back";
+  EXPECT_EQ(nightsAfter(1), 1);
+  EXPECT_EQ(nightsAfter(-1), 0);
+  EXPECT_EQ(nightsAfter(1), 0) << "this one is paid";
+
   for (int attacks = 0; attacks < 10; ++attacks) realm.hurry();
   EXPECT_EQ(place(), 4801) << "those below are weaker";
   server::playUpTo(player(), 1);

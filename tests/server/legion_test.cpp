@@ -87,6 +87,15 @@ TEST_F(LegionRealmTest, AChiefLetsInWhoIsStrongEnough) {
   EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), eOR_LegionApplyOvertime);
   pass(kMinute + 1);
   EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), OR_Succeed);
+
+  // Half of it happens while the clock is ahead.
+  pass(30 * kDay);
+  realm.hurry();
+  EXPECT_EQ(ask(Command::CS_LegionQuit), OR_Succeed);
+  pass(-30 * kDay);
+  realm.arrive(player());
+  pass(kDay + 1);
+  EXPECT_EQ(ask(Command::CS_LegionApply, kWeakest), OR_Succeed);
 }
 
 TEST_F(LegionRealmTest, AFounderRunsHisLegion) {
@@ -209,6 +218,9 @@ TEST_F(LegionRealmTest, OfferingsOpenChestsForAll) {
   EXPECT_EQ(open(4), eOR_TimesLimit);
   server::raiseLevel(realm, *own());
   EXPECT_EQ(own()->lastDay.progress, 60) << "as far as the new level's last chest";
+  pass(30 * kDay);
+  EXPECT_EQ(ask(Command::CS_LegionInit, 1), OR_Succeed);
+  pass(-30 * kDay);  // who was only ahead finds the chests again
   EXPECT_EQ(open(1), OR_Succeed);
   EXPECT_EQ(have(eUserAttr_Money), 30'000);
   EXPECT_EQ(open(5), eOR_ParamErr);
@@ -300,6 +312,46 @@ TEST_F(LegionRealmTest, NobodyDissolvesALegionThatFights) {
     clock.set(static_cast<int32_t>(battle.end) + kMinute);
   }
   EXPECT_EQ(dissolve(), OR_Succeed);
+}
+
+// Who never plays while they take place is paid for the last one that he has missed.
+TEST_F(LegionRealmTest, MembersArePaidForBattlesWhileTheyWereAway) {
+  namespace Rules = LegionBattleRules;
+  const auto awardsAfter = [&](int64_t time) {
+    const int64_t before = player().newId();
+    clock.set(time);
+    realm.passTime();
+    realm.arrive(player());
+    return player().newId() - before - 1;
+  };
+  const auto endOfNext = [&] { return Rules::f_GetWindow(clock.seconds()).end; };
+  clock.set(endOfNext() + kMinute);
+  realm.arrive(player());
+  join(7);
+  EXPECT_EQ(awardsAfter(clock.seconds() + kMinute), 0) << "a new realm has missed none";
+  const int64_t first = endOfNext() + kMinute;
+  EXPECT_EQ(awardsAfter(first), 1);
+  EXPECT_EQ(awardsAfter(first + kMinute), 0);
+  EXPECT_EQ(awardsAfter(first + 30 * kDay), 1) << "only the last one";
+  EXPECT_EQ(awardsAfter(first + 2 * kMinute), 0);
+  EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 1) << "also after the clock was set back";
+
+  ask(Command::CS_LegionQuit);
+  const auto next = Rules::f_GetWindow(clock.seconds());
+  clock.set(next.begin + kMinute);
+  realm.passTime();
+  join(7);
+  EXPECT_EQ(awardsAfter(next.end + kMinute), 0) << "he came when it had begun";
+
+  // He leads it now, and does not sign up; then he does.
+  std::swap(own()->members.front(), own()->members.back());
+  EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 0);
+  EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
+  EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 1);
+  EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
+  clock.set(endOfNext() + kMinute);
+  EXPECT_EQ(awardsAfter(endOfNext() - kMinute), 0) << "it counts for the one that is running";
+  EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 1);
 }
 
 TEST_F(LegionRealmTest, RedPacketsAreSharedOut) {

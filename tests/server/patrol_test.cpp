@@ -64,6 +64,20 @@ TEST_F(PatrolRealmTest, AHeroPatrolsAConqueredLandAndBringsWhatHeFound) {
   EXPECT_EQ(collect(1), eOR_ParamErr);
 }
 
+TEST_F(PatrolRealmTest, AHeroComesBackThoughTheClockWasSetBack) {
+  conquer(1);
+  pass(30 * 24);
+  EXPECT_EQ(send(1, hero), OR_Succeed);
+  pass(4);
+  ask(Command::CS_PatrolInit, int64_t{0});
+  pass(-30 * 24);
+  ask(Command::CS_PatrolInit, int64_t{0});
+  pass(3);
+  EXPECT_EQ(collect(1), eOR_ParamErr);
+  pass(1);
+  EXPECT_EQ(collect(1), OR_Succeed);
+}
+
 TEST_F(PatrolRealmTest, SkillsTakeHoursAndIngots) {
   conquer(1);
   const auto upgrade = [&] { return ask(Command::CS_PatrolUpgrade, 1); };

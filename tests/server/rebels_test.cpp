@@ -56,6 +56,17 @@ TEST_F(ServerRebelsTest, AFightTakesTokensAndBringsFeats) {
   EXPECT_EQ(attack(player().id), eOR_OutOfTimeRange) << "it has fled";
 }
 
+TEST_F(ServerRebelsTest, ArmiesAreFoundAndFleeThoughTheClockWasSetBack) {
+  pass(30 * kDay);
+  find();
+  pass(-30 * kDay);
+  EXPECT_EQ(attack(player().id), OR_Succeed);
+  pass(3 * 3600);
+  EXPECT_EQ(attack(player().id), eOR_OutOfTimeRange) << "it has fled";
+  find();
+  EXPECT_EQ(attack(player().id), OR_Succeed);
+}
+
 // With the others, who come once he has shared it.
 TEST_F(ServerRebelsTest, OthersHelpToBeatWhatIsShared) {
   EXPECT_EQ(ask(Command::CS_CrusadeRebelShare, 0), eOR_ParamErr) << "there is nothing to share";

@@ -69,6 +69,12 @@ TEST_F(ShopsTest, AStoreSellsEachOfItsSixOnceAndIsRefreshed) {
   EXPECT_EQ(before - sycee(), (5 - tokens) * 20);
   clock.set(clock.seconds() + 2 * 7200);
   EXPECT_EQ(refresh(), OR_Succeed) << "free ones come back";
+  EXPECT_EQ(refresh(), OR_Succeed);
+  EXPECT_EQ(refresh(), eOR_TimesLimit);
+  clock.set(clock.seconds() - 5 * 3600);
+  ask(SocketCommand::CS_ShopRandInfo, kAwakening);
+  clock.set(clock.seconds() + 7200);
+  EXPECT_EQ(refresh(), OR_Succeed) << "also when the clock was set back";
 }
 
 TEST_F(ShopsTest, VipLevelsBringPacksAndGifts) {

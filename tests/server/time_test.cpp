@@ -5,6 +5,7 @@
 #include "server/deeds.h"
 #include "server/game_data.h"
 #include "server/months.h"
+#include "server/payments.h"
 #include "server/people/soon.h"
 #include "server/today.h"
 #include "support/realm_test.h"
@@ -54,6 +55,21 @@ TEST_F(TimeTest, CountsBeginAnewWithTheirPeriod) {
   int32_t day = 0;
   EXPECT_TRUE(server::isNewDay(day, player()));
   EXPECT_FALSE(server::isNewDay(day, realm));
+
+  // The clock was ahead, and a midnight passed there.
+  visit();
+  goTo(kSaturday + 34);
+  EXPECT_EQ(counts(), (std::array{0, 0, 0, 0, 0}));
+  EXPECT_TRUE(server::isNewDay(day, player()));
+  visit();
+  goTo(kSaturday + 35);
+  visit();
+  goTo(kSaturday + 4);
+  EXPECT_EQ(counts(), (std::array{1, 0, 1, 2, 1}));
+  EXPECT_FALSE(server::isNewDay(day, player())) << "it is none of its own";
+  goTo(kSaturday + 5);
+  EXPECT_EQ(counts(), (std::array{0, 1, 1, 2, 0}));
+  EXPECT_TRUE(server::isNewDay(day, player()));
 }
 
 TEST_F(TimeTest, DeedsAreToldForADayOrSinceOne) {
@@ -66,10 +82,13 @@ TEST_F(TimeTest, DeedsAreToldForADayOrSinceOne) {
   EXPECT_EQ(timesOn(player(), Deed::ArenaFight, kSaturday), 3);
   EXPECT_EQ(timesOn(player(), Deed::ArenaFight, kSaturday + 1), 0);
   EXPECT_EQ(timesOf(player(), Deed::ArenaWin), 0);
-  goTo(kSaturday + 1 + server::Deeds::kDaysKept);
-  fight(1);
-  EXPECT_EQ(timesOf(player(), Deed::ArenaFight, kSaturday), 5) << "older days are forgotten";
-  EXPECT_EQ(timesOf(player(), Deed::ArenaFight), 8);
+  constexpr int kLater = server::Deeds::kDaysKept - 1;  // days on which he fights as well
+  for (int day = 1; day <= kLater; ++day) {
+    goTo(kSaturday + 2 + day);
+    fight(1);
+  }
+  EXPECT_EQ(timesOf(player(), Deed::ArenaFight, kSaturday), 4 + kLater) << "the first is forgotten";
+  EXPECT_EQ(timesOf(player(), Deed::ArenaFight), 7 + kLater);
 }
 
 struct Greets {
@@ -96,6 +115,12 @@ TEST_F(TimeTest, WhatIsPlannedHappensOnceAlsoWhileNobodyIsThere) {
   goTo(kSaturday + 400);
   realm.passTime();
   EXPECT_EQ(greeted.size(), 3U);
+  server::soon(realm, Greets{4}, 50, 60);
+  for (const int second : {0, 60}) {
+    goTo(kSaturday, second);
+    realm.passTime();
+    EXPECT_EQ(greeted.size(), second == 0 ? 3U : 4U) << "nobody waits until the clock was";
+  }
 }
 
 TEST_F(TimeTest, FestivalsAreDatedForTheMonth) {
@@ -138,5 +163,92 @@ TEST_F(TimeTest, WhoComesBackFindsHisDayBegunAnew) {
         << "festivals come anew each month";
   }
 }
+
+// --- Somebody sets his clock ahead, plays, and sets it back ---
+
+struct Jump {
+  const char* name;
+  int day, hour, hoursAhead;
+};
+struct ClockSetBackTest : TimeTest, testing::WithParamInterface<Jump> {
+  static constexpr int kHour = 3600, kLottery = 2;
+
+  ClockSetBackTest() {
+    goTo(GetParam().day, GetParam().hour * kHour);
+    player().role.createTime = clock.seconds();
+  }
+  void pass(int seconds) {
+    clock.set(clock.seconds() + seconds);
+    realm.passTime();
+  }
+  template <class... Values>
+  bool can(CommandId command, const Values&... values) {
+    return ask(command, values...) == OR_Succeed;
+  }
+  // What he has taken: signs, both login gifts, praise, a free draw of each sort.
+  std::array<bool, 6> takeAll() {
+    return {can(Command::CS_UserSigned, 0),
+            can(Command::CS_ActLoginGift),
+            can(Command::CS_ActLoginGiftNewServ),
+            can(Command::CS_UserPowerPraise, int64_t{1}),
+            can(Command::CS_ShopLotteryBuy, 1, uint8_t{1}, uint8_t{1}),
+            can(Command::CS_ShopLotteryBuy, kLottery, uint8_t{1}, uint8_t{1})};
+  }
+};
+
+TEST_P(ClockSetBackTest, HeCanDoAllThatADayOffers) {
+  constexpr std::array kAll{true, true, true, true, true, true}, kNothing = decltype(kAll){};
+  const int ahead = GetParam().hoursAhead * kHour;
+  EXPECT_EQ(takeAll(), kAll);
+  pass(ahead);
+  takeAll();
+  pass(-ahead);
+  EXPECT_EQ(takeAll(), kNothing) << "he has had all of that";
+  pass(2 * Clock::kDay + 1);
+  EXPECT_EQ(takeAll(), kAll);
+}
+
+TEST_P(ClockSetBackTest, AllThatHeHadIsThere) {
+  const int ahead = GetParam().hoursAhead * kHour;
+  server::thisMonth<Visits>(player()).times = 200;
+  server::receivePayment(player(), 6);  // for the fund of his first week
+  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+  pass(ahead);
+  can(Command::CS_WeekFundInfo);
+  pass(-ahead);
+  EXPECT_EQ(server::thisMonth<Visits>(player()).times, 200);
+  EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_TimesLimit) << "today's is taken";
+  pass(Clock::kDay);
+  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+}
+
+TEST_P(ClockSetBackTest, AFirstWeekBeginsOnTheDayOnWhichTheClockIsRight) {
+  pass(GetParam().hoursAhead * kHour);
+  player().role.createTime = clock.seconds();
+  server::note(player(), Deed::ArenaFight);
+  server::receivePayment(player(), 6);
+  pass(-GetParam().hoursAhead * kHour);
+  realm.arrive(player());
+  EXPECT_EQ(dayOfPlayer(player()), 1);
+  EXPECT_EQ(timesOn(player(), Deed::ArenaFight, clock.day()), 1) << "what he has done counts";
+  EXPECT_TRUE(can(Command::CS_WeekFundSign)) << "and so does what he has paid";
+
+  const int32_t today = clock.seconds();
+  clock.set(946'684'800);  // 2000: the battery is empty
+  realm.passTime();
+  realm.arrive(player());
+  clock.set(today + Clock::kDay);
+  realm.passTime();
+  EXPECT_EQ(dayOfPlayer(player()), 2) << "it was the clock that was wrong";
+  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+}
+
+constexpr int kNewYearsEve = 20'818;  // 2026
+INSTANTIATE_TEST_SUITE_P(Jumps, ClockSetBackTest,
+                         testing::Values(Jump{"Month", 20'480, 18, 30 * 24},
+                                         Jump{"Hours", 20'480, 11, 8},
+                                         Jump{"LastEveningOfAMonth", 20'484, 20, 5},
+                                         Jump{"LastEveningOfAYear", kNewYearsEve, 20, 5}),
+                         [](const auto& jump) { return jump.param.name; });
 
 }  // namespace

@@ -23,6 +23,12 @@ struct Discount {
   int32_t rebatesTaken = 0;
   FIELDS(progress, rebate, rebateBegin, rebatesTaken)
 };
+// The last rebate that has run out, and when.
+struct EndedRebate {
+  Discount before;
+  int32_t end = 0;
+  FIELDS(before, end)
+};
 struct OffersToday {
   std::vector<int32_t> ids;
   std::set<int32_t> bought;
@@ -87,6 +93,7 @@ void endRebate(Player& player, const DiscountRechargeDT& row, int32_t end) {
   constexpr int kRow = 7;
   Discount& discount = player.state<Discount>();
   const bool isPaid = yuanPaid(player, discount.rebateBegin, end) >= row.iLevel;
+  player.state<EndedRebate>() = {discount, isPaid ? 0 : end};
   discount = {.rebatesTaken = discount.rebatesTaken + (isPaid ? 1 : 0)};
   if (isPaid)
     leaveInAwardCentre(player, kRow, {row.iLevel, 0}, {moneyOf(eUserAttr_Sycee, row.iReturn)});
@@ -104,6 +111,11 @@ const DiscountRechargeDT* rebateOf(Player& player) {
   const auto& rows = gameData().m_DiscountRechargeSC;
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
+  if (auto& [before, end] = player.state<EndedRebate>(); now < end) {  // the clock was set back
+    discount = before;
+    end = 0;
+  }
+  player.realm.clock.read(discount.rebateBegin);
   const DiscountRechargeDT* row = rows.f_GetSC(discount.rebate);
   if (const int32_t end = row ? discount.rebateBegin + row->iDiscountTime * kHour : 0;
       row && now >= end)
@@ -178,7 +190,8 @@ int32_t takeWelfare(Player& player, ReadBuf& request) {
 
 void addDiscounts(Realm& realm) {
   realm.payWhenDue([](Player& player) {
-    if (player.state<Discount>().rebate != 0) rebateOf(player);
+    if (player.state<Discount>().rebate != 0 || player.state<EndedRebate>().end != 0)
+      rebateOf(player);
   });
   realm.onPayment([](Player& player, const Payment& payment) {
     ReadBuf nothing;

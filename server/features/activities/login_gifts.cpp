@@ -13,11 +13,15 @@ using Activities = ActivityCommonData;  // the player's client and the server go
 
 struct LoginGift {
   uint8_t taken = 0;  // days
-  int32_t lastDay = 0;
-  FIELDS(taken, lastDay)
+  FIELDS(taken)
 };
 struct LoginGifts {
   LoginGift forAll, newServer;
+  FIELDS(forAll, newServer)
+};
+
+struct GiftsToday {
+  bool forAll = false, newServer = false;  // taken
   FIELDS(forAll, newServer)
 };
 
@@ -25,48 +29,47 @@ Activities::Gifts giftsOf(const Player& player, Activities::GiftKind kind) {
   return Activities::f_GetGifts(kind, player.realm.clock.seconds());
 }
 
-bool isTakenToday(const LoginGift& gift, const Player& player) {
-  return gift.lastDay == player.realm.clock.day();
-}
-
 // What he has taken; after the last gift they begin anew with the next day.
 LoginGift& giftForAll(Player& player) {
   LoginGift& gift = player.state<LoginGifts>().forAll;
-  if (gift.taken >= giftsOf(player, Activities::kForAll).size() && !isTakenToday(gift, player))
+  if (gift.taken >= giftsOf(player, Activities::kForAll).size() &&
+      !today<GiftsToday>(player).forAll)
     gift.taken = 0;
   return gift;
 }
 
 int32_t tellForAll(Player& player, ReadBuf& /*request*/) {
   const LoginGift& gift = giftForAll(player);
-  player.push(SC_ActLoginGift{gift.taken, isTakenToday(gift, player)});
+  player.push(SC_ActLoginGift{gift.taken, today<GiftsToday>(player).forAll});
   return OR_Succeed;
 }
 
 int32_t tellNewServer(Player& player, ReadBuf& /*request*/) {
   const LoginGift& gift = player.state<LoginGifts>().newServer;
-  player.push(SC_ActLoginGiftNewServ{dayOfPlayer(player), gift.taken, isTakenToday(gift, player)});
+  player.push(
+      SC_ActLoginGiftNewServ{dayOfPlayer(player), gift.taken, today<GiftsToday>(player).newServer});
   return OR_Succeed;
 }
 
-int32_t take(Player& player, LoginGift& gift, Activities::GiftKind kind) {
+int32_t take(Player& player, LoginGift& gift, bool& isTaken, Activities::GiftKind kind) {
   const Activities::Gifts gifts = giftsOf(player, kind);
-  if (isTakenToday(gift, player) || gift.taken >= gifts.size()) return eOR_TimesLimit;
+  if (isTaken || gift.taken >= gifts.size()) return eOR_TimesLimit;
   giveAwards(player, Activities::f_GetAwards(*gifts[gift.taken]));
   ++gift.taken;
-  gift.lastDay = player.realm.clock.day();
+  isTaken = true;
   return OR_Succeed;
 }
 
 int32_t takeForAll(Player& player, ReadBuf& request) {
-  const int32_t refusal = take(player, giftForAll(player), Activities::kForAll);
+  const int32_t refusal =
+      take(player, giftForAll(player), today<GiftsToday>(player).forAll, Activities::kForAll);
   return refusal ? refusal : tellForAll(player, request);
 }
 
 int32_t takeNewServer(Player& player, ReadBuf& request) {
   if (dayOfPlayer(player) > Activities::kNewServerDays) return eOR_OutOfTimeRange;
-  const int32_t refusal =
-      take(player, player.state<LoginGifts>().newServer, Activities::kNewServer);
+  const int32_t refusal = take(player, player.state<LoginGifts>().newServer,
+                               today<GiftsToday>(player).newServer, Activities::kNewServer);
   return refusal ? refusal : tellNewServer(player, request);
 }
 

@@ -12,7 +12,7 @@ namespace server {
 namespace {
 
 struct Presence {
-  int32_t countedTo = 0;
+  int64_t countedTo = 0;  // Clock::running(): a machine that sleeps is not there
   FIELDS(countedTo)
 };
 struct PresentToday {
@@ -22,11 +22,14 @@ struct PresentToday {
 };
 
 PresentToday& countTime(Player& player) {
-  const int32_t now = player.realm.clock.seconds();
-  const int32_t before = std::exchange(player.state<Presence>().countedTo, now);
+  constexpr int kSecond = 1000;
+  const Clock& clock = player.realm.clock;
+  int64_t& countedTo = player.state<Presence>().countedTo;
+  if (countedTo == 0) countedTo = clock.running();
+  const auto passed = static_cast<int32_t>((clock.running() - countedTo) / kSecond);
+  countedTo += int64_t{passed} * kSecond;
   PresentToday& present = today<PresentToday>(player);
-  const int32_t from = std::max(before, Clock::beginOf(player.realm.clock.day()));
-  if (before > 0 && now > from) present.seconds += now - from;
+  present.seconds += std::min(passed, clock.seconds() - Clock::beginOf(clock.day()));
   return present;
 }
 
@@ -61,7 +64,7 @@ int32_t takeAward(Player& player, ReadBuf& request) {
 void addOnlineAwards(Realm& realm) {
   constexpr int kCountEvery = 60;
   realm.onArrival(
-      [](Player& player) { player.state<Presence>().countedTo = player.realm.clock.seconds(); });
+      [](Player& player) { player.state<Presence>().countedTo = player.realm.clock.running(); });
   realm.every(kCountEvery, [&realm] {
     for (const auto& player : realm.players())
       if (player->hasRole() && player->leftAt() == 0) countTime(*player);

@@ -18,7 +18,8 @@ struct Visits {
 };
 
 SC_WealthManInfo visitsOf(Player& player) {
-  const Visits& now = today<Visits>(player);
+  Visits& now = today<Visits>(player);
+  player.realm.clock.read(now.last);
   const Visits& before = yesterday<Visits>(player);
   return {before.times, now.times, before.bowls, now.bowls, std::max(now.last, before.last)};
 }
@@ -34,7 +35,8 @@ int32_t receive(Player& player, ReadBuf& request) {
   const int32_t now = player.realm.clock.seconds();
   if (!row) return eOR_NotDT;
   if (visits.times >= Activities::kVisits) return eOR_TimesLimit;
-  if (visits.times > 0 && now < visits.last + Activities::kVisitPause) return eOR_InCoolingTime;
+  if (visits.times > 0 && now < player.realm.clock.read(visits.last) + Activities::kVisitPause)
+    return eOR_InCoolingTime;
   player.give(static_cast<EM_ResourceType>(row->iOneRewardType), row->iOneRewardId,
               row->iOneRewardCount);
   ++visits.times;

@@ -15,17 +15,42 @@ namespace {
 
 using Pool = WeekFundPool;  // the player's client and the server go by the same rules
 
-// The fund that a player has bought; another one begins anew.
+struct Sale {
+  int32_t id = 0, firstDay = 0, endDay = 0;
+};
+
+// What a player has of a fund.
 struct WeekFund {
   int32_t id = 0, firstDay = 0;
   int32_t buyTime = 0;
   int32_t taken = 0;  // days
   FIELDS(id, firstDay, buyTime, taken)
+
+  bool isOf(const Sale& sale) const {
+    return id == sale.id && (id == Pool::kFirstFund || firstDay == sale.firstDay);
+  }
+};
+// Those before it: who has set his clock ahead comes back to one.
+struct EarlierFunds {
+  std::vector<WeekFund> all;
+  FIELDS(all)
 };
 
-struct Sale {
-  int32_t id = 0, firstDay = 0, endDay = 0;
-};
+// The one of this sale lies in front from then on.
+WeekFund& fundIn(Player& player, const Sale& sale) {
+  WeekFund& fund = player.state<WeekFund>();
+  if (fund.isOf(sale)) return fund;
+  std::vector<WeekFund>& earlier = player.state<EarlierFunds>().all;
+  const auto found =
+      std::ranges::find_if(earlier, [&](const WeekFund& one) { return one.isOf(sale); });
+  if (found != earlier.end()) {
+    std::swap(fund, *found);
+  } else {
+    if (fund.buyTime != 0) earlier.push_back(fund);
+    fund = {sale.id, sale.firstDay};
+  }
+  return fund;
+}
 
 Sale saleOf(const Player& player, const WeekFundDT& fund) {
   if (fund.iId == Pool::kFirstFund) {
@@ -41,25 +66,24 @@ Sale saleOf(const Player& player, const WeekFundDT& fund) {
 // The fund that is on sale, or whose buyer can still take something; else the one that comes next.
 Sale presentSale(Player& player) {
   const int32_t today = player.realm.clock.day();
-  const WeekFund& bought = player.state<WeekFund>();
   for (const WeekFundDT* fund : gameData().m_WeekFundSC.f_GetAll()) {
     if (fund->iId != Pool::kFirstFund && dayOfPlayer(player) <= Pool::kLaterFunds) continue;
     const Sale sale = saleOf(player, *fund);
-    const bool isBought = bought.id == sale.id && bought.firstDay == sale.firstDay;
-    if (today >= sale.firstDay && today < sale.endDay + (isBought ? Pool::kDaysAfter : 0))
-      return sale;
+    if (today < sale.firstDay || today >= sale.endDay + Pool::kDaysAfter) continue;
+    if (today < sale.endDay || fundIn(player, sale).buyTime != 0) return sale;
   }
   return {};
 }
 
 // Buys it as soon as enough has been paid.
 WeekFund& fundOf(Player& player, const Sale& sale) {
-  WeekFund& fund = player.state<WeekFund>();
-  if (fund.id != sale.id || fund.firstDay != sale.firstDay) fund = {sale.id, sale.firstDay};
+  WeekFund& fund = fundIn(player, sale);
+  fund.firstDay = sale.firstDay;
   const WeekFundDT* row = gameData().m_WeekFundSC.f_GetSC(sale.id);
   const int paid = yuanPaid(player, Clock::beginOf(sale.firstDay), Clock::beginOf(sale.endDay) - 1);
   if (row && fund.buyTime == 0 && paid >= row->iRechargeNum)
     fund.buyTime = player.realm.clock.seconds();
+  player.realm.clock.read(fund.buyTime);
   return fund;
 }
 

@@ -17,6 +17,11 @@ using enum EM_ResourceType;
 
 // --- Recruiting ---
 
+void putFreeDrawsRight(Player& player) {
+  for (SC_ShopLotteryInfo& info : player.all<SC_ShopLotteryInfo>())
+    if (player.realm.clock.putRight(info.lastFreeTime)) player.put(info);
+}
+
 int32_t tellRecruiting(Player& player, ReadBuf& /*request*/) {
   for (const ShopLotteryDT* row : gameData().m_ShopLotterySC.f_GetAll())
     if (!player.find<SC_ShopLotteryInfo>(row->iId)) player.put(SC_ShopLotteryInfo{row->iId});
@@ -116,6 +121,7 @@ int32_t exchangeTreasures(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addRecruiting(Realm& realm) {
+  realm.payWhenDue(putFreeDrawsRight);
   realm.on(SocketCommand::CS_CardTransmigration, exchangeHeroes);
   realm.on(SocketCommand::CS_TreasureTransmigration, exchangeTreasures);
   realm.on(SocketCommand::CS_ShopLotteryInfo, tellRecruiting);

@@ -134,9 +134,22 @@ void happen(Player& owner, Land& land, int32_t time) {
   }
 }
 
+int32_t pauseOf(const Land& land) {
+  return std::max(typeOf(land).iEventCD, 1) * kMinute;
+}
+
+// When the clock was set back, all of a patrol moves with it.
+void putRight(const Clock& clock, Land& land) {
+  const int32_t next = land.next;
+  if (!clock.putRight(land.next, pauseOf(land))) return;
+  land.state.beginTime -= next - land.next;
+  for (Event& event : land.events) event.uTime -= static_cast<uint32_t>(next - land.next);
+}
+
 void passTime(Player& owner, Land& land) {
+  if (land.state.beginTime != 0) putRight(owner.realm.clock, land);
   while (land.state.beginTime != 0 && land.next <= owner.realm.clock.seconds()) {
-    const int32_t end = endOf(land), pause = std::max(typeOf(land).iEventCD, 1) * kMinute;
+    const int32_t end = endOf(land), pause = pauseOf(land);
     happen(owner, land, land.next);
     land.next = std::min(land.next + pause, end);
   }

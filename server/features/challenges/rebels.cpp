@@ -130,6 +130,12 @@ void letFriendsFight(Realm& realm, Rebels& rebels);
 Rebels& rebelsOf(Realm& realm) {
   Rebels& rebels = realm.state<Rebels>();
   const int32_t now = realm.clock.seconds();
+  for (auto& [finder, rebel] : rebels.armies) {
+    const auto* row = gameData().m_RebelArmyDeploySC.f_GetSC(rebel.info.uDeployId);
+    realm.clock.read(rebel.info.EndTime, row ? row->iAwayTime * kMinute : 0);
+    realm.clock.read(rebel.info.ShareTime);
+    realm.clock.read(rebel.struckAt);
+  }
   letFriendsFight(realm, rebels);
   if (isNewDay(rebels.day, realm)) {
     for (const auto& player : realm.players()) {
@@ -237,7 +243,7 @@ void letOthersFind(Player& player) {
   Realm& realm = player.realm;
   Rebels& rebels = rebelsOf(realm);
   const int32_t now = realm.clock.seconds();
-  if (now < rebels.calledAt + kCallingPace) return;
+  if (now < realm.clock.read(rebels.calledAt) + kCallingPace) return;
   Player& finder = neighbourOf(player);
   const auto before = rebels.armies.find(finder.id);
   if (before != rebels.armies.end() && !before->second.isBeaten()) return;
@@ -399,7 +405,9 @@ void lookForRebels(Player& player) {
   const int32_t now = player.realm.clock.seconds();
   auto& [foundAt, hasFound, bestBlow] = player.state<RebelHunter>();
   if (foundAt == 0) foundAt = now;
-  if (now < foundAt + kFindingPace || rebelsOf(player.realm).armies.contains(player.id)) return;
+  if (now < player.realm.clock.read(foundAt) + kFindingPace ||
+      rebelsOf(player.realm).armies.contains(player.id))
+    return;
   foundAt = now;
   const int quality = std::exchange(hasFound, true) ? drawQuality(player.realm) : kOrdinary;
   player.push(findRebel(player, quality).info, SocketCommand::SC_CrusadeRebelTrigger);

@@ -57,7 +57,7 @@ int32_t tellRecharged(Player& player, ReadBuf& /*request*/) {
 }
 
 bool hasPaidAtOnce(Player& player, int yuan, const TimeWindow& days) {
-  return std::ranges::any_of(player.state<Payments>().all, [&](const Payment& payment) {
+  return std::ranges::any_of(paymentsOf(player), [&](const Payment& payment) {
     return payment.yuan == yuan && days.holds(payment.time);
   });
 }
@@ -103,8 +103,7 @@ SC_HistoryConst spentOn(Player& player, int32_t day) {
 void tellSpending(Player& player) {
   constexpr int32_t kAll = 0;
   std::vector<SC_HistoryConst> days;
-  for (const auto& [day, sycee] :
-       player.state<Deeds>().days[static_cast<int32_t>(Deed::SyceeSpent)])
+  for (const auto& [day, sycee] : daysOf(player, Deed::SyceeSpent))
     days.push_back(spentOn(player, day));
   player.push(days, {{kAll}});
 }
@@ -236,7 +235,8 @@ struct FestivalSigns {
   int32_t cycle = 0;
   uint8_t count = 0;
   int32_t signedAt = 0;
-  FIELDS(cycle, count, signedAt)
+  std::map<int32_t, uint8_t> counts{};  // of the other cycles
+  FIELDS(cycle, count, signedAt, counts)
 };
 
 const GameParamDT& signTimes() {
@@ -248,7 +248,12 @@ FestivalSigns& signsOf(Player& player) {
   FestivalSigns& signs = thisMonth<FestivalSigns>(player);
   const int32_t begin = Clock::dayOf(static_cast<int32_t>(ccMath::f_Data2Int(signTimes().iParam1)));
   const int32_t cycle = (player.realm.clock.day() - begin) / std::max(signTimes().iParam3, 1);
-  if (std::exchange(signs.cycle, cycle) != cycle) signs.count = 0;
+  if (signs.cycle != cycle) {
+    signs.counts[signs.cycle] = signs.count;
+    signs.count = signs.counts[cycle];
+    signs.cycle = cycle;
+  }
+  player.realm.clock.read(signs.signedAt);
   return signs;
 }
 

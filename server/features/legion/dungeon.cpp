@@ -62,7 +62,8 @@ struct Dungeon {
 
 struct LegionDungeons {
   std::map<int64_t, Dungeon> byLegion;
-  FIELDS(byLegion)
+  std::map<int64_t, Dungeon> before;  // of the day before that one
+  FIELDS(byLegion, before)
 };
 
 struct DungeonTries {
@@ -167,7 +168,7 @@ void letOthersFight(Realm& realm, Legion& legion, Dungeon& dungeon) {
 Dungeon& dungeonOf(Realm& realm, Legion& legion) {
   Dungeon& dungeon = realm.state<LegionDungeons>().byLegion[legion.id];
   if (dungeon.day != 0) letOthersFight(realm, legion, dungeon);  // to the end of its last day
-  if (isNewDay(dungeon.day, realm)) {
+  if (isNewDay(dungeon, realm.state<LegionDungeons>().before[legion.id], &Dungeon::day, realm)) {
     const int next = Rules::f_GetNextChapter({.current = dungeon.chapter,
                                               .passed = passedBy(legion),
                                               .limit = limitOf(legion),
@@ -301,7 +302,9 @@ int32_t openBox(Player& player, Legion& /*legion*/, Dungeon& dungeon, ReadBuf& r
   if (!dungeon.isOpen(key / kTen) || number < 1 || number > countBoxes(key)) return eOR_ParamErr;
   Camp& camp = dungeon.camps[key];
   if (camp.fallenAt == 0) return eOR_ParamErr;
-  if (player.state<LegionChange>().at > camp.fallenAt) return eOR_LegionTollgateBoxTimeErr;
+  const Clock& clock = player.realm.clock;
+  if (clock.read(player.state<LegionChange>().at) > clock.read(camp.fallenAt))
+    return eOR_LegionTollgateBoxTimeErr;
   if (hasOpened(camp, player.id)) return eOR_TimesLimit;
   if (camp.boxes.contains(number)) return eOR_LegionTollgateBoxOpened;
   const OpenedBox box{player.id, drawBoxAward(player.realm, key, camp)};

@@ -91,7 +91,8 @@ void leave(Realm& realm, Legion& legion, int64_t id) {
 
 int32_t whyNotJoin(Player& player) {
   if (legionOf(player)) return eOR_LegionAlreadyIn;
-  const int32_t since = player.realm.clock.seconds() - player.state<LegionChange>().at;
+  const Clock& clock = player.realm.clock;
+  const int32_t since = clock.seconds() - clock.read(player.state<LegionChange>().at);
   return since <= Const::LEGION_JOIN_AGAIN_TIME_DIS ? eOR_LegionApplyOvertime : OR_Succeed;
 }
 
@@ -453,6 +454,9 @@ void addLegions(Realm& realm) {
   realm.on(Command::CS_LegionUpLevel, levelUp);
   realm.onArrival([&realm](Player& player) {
     if (const Legion* legion = legionOf(player)) inviteStrangers(realm, *legion);
+  });
+  realm.payWhenDue([&realm](Player& player) {
+    if (realm.clock.putRight(player.state<LegionChange>().at)) tellOwnPlace(player);
   });
   whenDue<ChiefDecides>(realm, [&realm](const ChiefDecides& act) { decide(realm, act); });
   whenDue<StrangerApplies>(realm,

@@ -131,7 +131,7 @@ void giveBack(Realm& realm, const Legion& legion, Packet& packet) {
 // A packet lasts a day.
 void clearOld(Realm& realm, const Legion& legion) {
   std::erase_if(realm.state<PacketBoxes>().byLegion[legion.id].packets, [&](Packet& packet) {
-    const bool isOver = realm.clock.seconds() - packet.givenAt >= Clock::kDay;
+    const bool isOver = realm.clock.seconds() - realm.clock.read(packet.givenAt) >= Clock::kDay;
     if (isOver) giveBack(realm, legion, packet);
     return isOver;
   });

@@ -35,9 +35,9 @@ void recover(Player& player) {
   for (const auto& [recovery, time] : kSources) {
     auto [kept, isNew] = player.state<Recoveries>().last.try_emplace(recovery.kind, now);
     int32_t& last = kept->second;
-    last = std::min(last, now);  // the clock may have been set back
+    const bool isSetBack = player.realm.clock.putRight(last);
     const int32_t points = (now - last) / periodOf(recovery);
-    if (points == 0 && !isNew) continue;
+    if (points == 0 && !isNew && !isSetBack) continue;
     const int32_t has = player.attribute(recovery.kind);
     if (has < recovery.full) player.attribute(recovery.kind, std::min(has + points, recovery.full));
     last += points * periodOf(recovery);

@@ -80,9 +80,16 @@ int32_t takeReport(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// His first week begins now when he has made it while the clock was ahead.
+void putFirstDayRight(Player& player) {
+  const Clock& clock = player.realm.clock;
+  if (!clock.isLost() && clock.putRight(player.role.createTime)) player.push(player.role);
+}
+
 }  // namespace
 
 void addRoles(Realm& realm) {
+  realm.payWhenDue(putFirstDayRight);
   realm.on(SocketCommand::CS_QueryRandRoleName, sendFreeName);
   realm.on(SocketCommand::CS_RoleDIY, makeRole);
   realm.on(SocketCommand::CS_ChangeName, changeName);

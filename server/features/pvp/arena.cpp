@@ -271,6 +271,7 @@ void payForNights(Player& player) {
   Duellist& own = player.state<Duellist>();
   if (own.place == kNone) return;
   const int32_t day = player.realm.clock.day();
+  if (own.paidUntil > day + 1) own.paidUntil = day;  // his clock was days ahead, not just hours
   for (own.paidUntil = std::max(own.paidUntil, day - kMostNights); own.paidUntil < day;
        ++own.paidUntil)
     leaveInAwardCentre(player, kForPlace, {own.place, 0}, awardFor(own.place));

@@ -42,7 +42,7 @@ struct CardPrize {
 
 bool isOpen(const Player& player) {
   constexpr int kDaysBefore = 7;
-  return player.realm.clock.day() - Clock::dayOf(player.role.createTime) >= kDaysBefore;
+  return dayOfPlayer(player) > kDaysBefore;
 }
 
 // --- Heroes ---

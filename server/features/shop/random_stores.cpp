@@ -52,6 +52,7 @@ Store& storeOf(Player& player, const ShopRandDT& shop) {
     store.freeTimes = shop.iFreeTimes;
     draw(player, shop, store);
   }
+  player.realm.clock.read(store.lastTime);
   while (store.freeTimes < shop.iFreeTimes && store.lastTime + shop.iFreeCD <= now) {
     ++store.freeTimes;
     store.lastTime += shop.iFreeCD;

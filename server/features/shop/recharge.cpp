@@ -33,7 +33,7 @@ void tellTimes(Player& player) {
 void tellAll(Player& player) {
   tellTimes(player);
   std::vector<Record> payments;
-  std::ranges::transform(player.state<Payments>().all, std::back_inserter(payments), recordOf);
+  std::ranges::transform(paymentsOf(player), std::back_inserter(payments), recordOf);
   player.push(payments);
 
   std::vector<CMsg_SC_UnsettledPccaccyNode> orders;
