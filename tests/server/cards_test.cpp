@@ -62,7 +62,7 @@ TEST_F(CardsTest, BreakthroughsTakeCopiesThatNobodyHasRaised) {
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), eOR_Money);
   give(Money, eUserAttr_Money, 100'000);
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), eOR_ItemError);
-  give(Good, kPill, 200);
+  give(Good, kPill, 300);
   EXPECT_EQ(ask(Command::CS_CardEvolve, hero), eOR_CardError);
   const int64_t raised = add(kGuanYu, 2), helper = add(kGuanYu, 1);
   player().put(SC_ReinforceInfo{{helper}});
