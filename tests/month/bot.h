@@ -20,6 +20,7 @@ class Bot : public Link {
   struct Pace {
     int tap = 2, fight = 28;  // seconds
     int patience = INT_MAX;   // fights
+    int minutes = INT_MAX;    // of a day, until he begins no further fight
   } pace;
 
   // --- What he has ---
@@ -63,6 +64,7 @@ class Bot : public Link {
     return times;
   }
 
+  bool isTimeUp() const { return diary.days.back().minutes() >= pace.minutes; }
   // For what can be done once a day: his present habit has been followed today.
   bool hasDoneSoToday() { return diary.work().done > 0; }
 

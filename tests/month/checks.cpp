@@ -73,6 +73,27 @@ Faults deadEnds(const Diary& diary) {
   return faults;
 }
 
+Faults standstills(const Diary& diary) {
+  constexpr int kPatience = 6;  // after a lucky evening that has won many at once
+  const int allStages = countMainStages();
+  Faults faults;
+  int evenings = 0, won = 0, last = 0, stages = 0;
+  for (const Day& day : diary.days) {
+    if (day.mainStages == allStages) break;
+    ++evenings;
+    if (std::exchange(stages, day.stages) == day.stages) continue;
+    ++won;
+    if (day.number - last >= kPatience)
+      faults.push_back(named(
+          "waited at " + day.chapter + " from day " + std::to_string(last) + " to", day.number));
+    last = day.number;
+  }
+  if (won * 2 < evenings)
+    faults.push_back("new stages on " + std::to_string(won) + " of " + std::to_string(evenings) +
+                     " evenings");
+  return faults;
+}
+
 Faults offPace(const Diary& diary) {
   constexpr double kMargin = 0.2;
   Faults faults;

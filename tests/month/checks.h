@@ -15,6 +15,8 @@ Faults offBudget(const Diary& diary);
 Faults piles(const Diary& diary);
 // Days on which nothing was won and nothing grew.
 Faults deadEnds(const Diary& diary);
+// New stages on fewer than half of the evenings, or none for too long, while there are some.
+Faults standstills(const Diary& diary);
 // Weeks in which nothing was new.
 Faults dullWeeks(const Diary& diary);
 // Days that were over before they had begun.

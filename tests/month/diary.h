@@ -17,7 +17,7 @@ struct Pace {
   const char* chapter;
 };
 inline constexpr int kIngotsADay = 450;  // for heroes and energy
-inline constexpr Pace kPaces[] = {{1, 13, "3.6"},  {2, 17, "3.6"},  {3, 19, "4.2"},
+inline constexpr Pace kPaces[] = {{1, 13, "3.6"},  {2, 17, "4.1"},  {3, 19, "4.2"},
                                   {5, 25, "4.6"},  {7, 30, "5.2"},  {10, 33, "5.5"},
                                   {14, 39, "6.2"}, {21, 46, "7.1"}, {30, 53, "7.5"}};
 

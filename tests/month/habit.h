@@ -52,10 +52,11 @@ void grow(Bot& bot);  // by heroes and gear
 bool fightOnce(Bot& bot);
 void openChests(Bot& bot);  // of all chapters and their stages
 
-// A month of such days. With a file for it his account is kept there; somebody may look at it each
-// evening, when he has done all that he does.
+// A month of such days, and one of somebody who has ten minutes a day. With a file for it his
+// account is kept there; somebody may look at it each evening, when he has done all that he does.
 using Evening = std::function<void(const Bot& bot)>;
 Diary play(int days, uint32_t seed, const std::filesystem::path& file = {},
            const Evening& evening = {});
+Diary playTenMinutesADay(int days, uint32_t seed);
 
 }  // namespace month

@@ -32,11 +32,20 @@ TEST(MonthTest, IsWorthPlaying) {
   EXPECT_EQ(month::offBudget(diary), Faults());
   EXPECT_EQ(month::piles(diary), Faults());
   EXPECT_EQ(month::deadEnds(diary), Faults());
+  EXPECT_EQ(month::standstills(diary), Faults());
   EXPECT_EQ(month::dullWeeks(diary), Faults());
   EXPECT_EQ(month::emptyDays(diary), Faults());
   EXPECT_EQ(month::idleHabits(diary), Faults());
   EXPECT_EQ(month::decidedWeeks(diary), Faults());
   EXPECT_EQ(month::vainOffers(diary), Faults());
+}
+
+TEST(MonthTest, LeadsOnWhoHasTenMinutesADay) {
+  constexpr int kDays = 30;
+  test::loadTables();
+  const month::Diary diary = month::playTenMinutesADay(kDays, seed());
+  std::printf("%s", diary.print().c_str());
+  EXPECT_EQ(month::standstills(diary), Faults());
 }
 
 TEST(MonthTest, BeginsWithAnEveningFullOfNews) {

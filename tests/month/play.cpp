@@ -32,6 +32,16 @@ void sitDown(Bot& bot) {
   grow(bot);
 }
 
+// For five minutes: he fights for some of them, takes what is free, and spends it.
+void lookIn(Bot& bot) {
+  constexpr int kFights = 3;  // minutes
+  bot.pace.minutes = bot.diary.today().minutes() + kFights;
+  follow(bot, dungeonHabits());
+  for (const Habits& habits : {activityHabits(), awardHabits(), eventHabits(), shopHabits()})
+    follow(bot, habits);
+  grow(bot);
+}
+
 void sumUp(Bot& bot) {
   constexpr int kMain = 1;  // type of chapters
   Day& day = bot.diary.today();
@@ -76,20 +86,33 @@ void grow(Bot& bot) {
   follow(bot, gearHabits());
 }
 
-Diary play(int days, uint32_t seed, const std::filesystem::path& file, const Evening& evening) {
-  Bot bot(seed, kFirstMorning, file);
+namespace {
+
+Diary playDays(int days, Bot& bot, void (*visit)(Bot&), const Evening& evening) {
   const TablesInUse ours(server::gameData());  // dated for his month, as his client gets them
   for (int day = 0; day < days; ++day) {
     bot.diary.begin(day + 1);
     for (const int comes : kComes) {
       bot.waitUntil(kFirstMorning + day * kDay + comes);
       if (comes == kComes[0]) bot.come();
-      sitDown(bot);
+      visit(bot);
     }
     sumUp(bot);
     if (evening) evening(bot);
   }
   return bot.diary;
+}
+
+}  // namespace
+
+Diary play(int days, uint32_t seed, const std::filesystem::path& file, const Evening& evening) {
+  Bot bot(seed, kFirstMorning, file);
+  return playDays(days, bot, sitDown, evening);
+}
+
+Diary playTenMinutesADay(int days, uint32_t seed) {
+  Bot bot(seed, kFirstMorning);
+  return playDays(days, bot, lookIn, {});
 }
 
 }  // namespace month

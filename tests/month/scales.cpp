@@ -1,7 +1,7 @@
 #include "month/scales.h"
 
 #include "framework/util/math.h"
-#include "server/fight/bout.h"
+#include "support/strength.h"
 #include "tables/base/sc_pool.h"
 #include "tables/challenges/patrol_land.h"
 #include "tables/challenges/running_man_tollgate.h"
@@ -18,26 +18,18 @@ class Scales {
 
   void put(const std::string& name, const server::Side& enemies) {
     const auto day = std::ranges::partition_point(
-        days_, [&](const Day& one) { return !winsMostly(one.heroes, enemies); });
+        days_, [&](const Day& one) { return !test::winsMostly(one.heroes, enemies); });
     text_ += name +
              (day == days_.end() ? " later"
                                  : " day " + std::to_string(day->number) + ", power " +
-                                       std::to_string(day->power)) +
+                                       std::to_string(static_cast<int>(
+                                           day->power * test::partNeeded(day->heroes, enemies)))) +
              "\n";
   }
   const std::string& text() const { return text_; }
 
  private:
-  bool winsMostly(const server::Side& heroes, const server::Side& enemies) {
-    constexpr int kFights = 20;
-    int won = 0;
-    for (int fight = 0; fight < kFights; ++fight)
-      won += server::Bout(random_, heroes, enemies).run().isWon;
-    return won * 4 >= kFights * 3;
-  }
-
   const std::vector<Day>& days_;
-  std::mt19937 random_{1};
   std::string text_;
 };
 

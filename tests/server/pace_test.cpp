@@ -8,6 +8,7 @@
 #include "server/fight/side.h"
 #include "server/people/daily_player.h"
 #include "server/realm.h"
+#include "support/strength.h"
 #include "support/support.h"
 #include "tables/challenges/patrol_land.h"
 #include "tables/dungeon/daily_pve_gate.h"
@@ -43,7 +44,7 @@ struct Day {
   int number, level;
   int stages;  // of the main chapters, which he has won by then
 };
-constexpr Day kDays[] = {{1, 13, 17},  {2, 17, 18},  {3, 20, 19},  {5, 25, 23}, {7, 30, 25},
+constexpr Day kDays[] = {{1, 13, 17},  {2, 17, 19},  {3, 20, 20},  {5, 25, 23}, {7, 30, 25},
                          {10, 33, 28}, {14, 39, 31}, {21, 46, 36}, {30, 53, 40}};
 
 struct Chapters {
@@ -89,6 +90,28 @@ TEST_F(PaceTest, AMonthLeadsThroughTheChapters) {
     ++expected;
   }
   EXPECT_FALSE(main.isOver());
+}
+
+// Weighed by the heroes who come to a chapter: each stage takes a little more than the one before.
+TEST_F(PaceTest, EachStageIsHarderThanTheOneBefore) {
+  constexpr int kMain = 1, kLegend = 3;
+  constexpr int kLevels[] = {4, 9, 13, 25, 33, 43, 50, 60};
+  std::map<int, int> last;  // stage, by kinds of chapters
+  for (const DungeonChapterDT* chapter : tables().m_DungeonChapterSC.f_GetAll()) {
+    if (chapter->iChapterType > kLegend) continue;
+    const int later = chapter->iChapterType == kMain ? 0 : 2;
+    lineUp(kLevels[std::min<std::size_t>(chapter->iId % 100 + later, std::size(kLevels)) - 1]);
+    const server::Side heroes = server::lineUp(player);
+    const auto needed = [&](int stage) { return test::partNeeded(heroes, enemiesOf(stage)); };
+    int& before = last[chapter->iChapterType];
+    double least = before == 0 ? 0 : needed(before);
+    for (const int id : ccMath::f_String2ArrayInt(chapter->szTollgateId, ";")) {
+      const double part = needed(id);
+      EXPECT_GT(part, least) << id << " is easier than " << before;
+      least = part;
+      before = id;
+    }
+  }
 }
 
 // Who has a little more power than pages recommend can win, and who has half of it cannot rely on

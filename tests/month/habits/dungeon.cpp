@@ -57,7 +57,7 @@ void pushOn(Bot& bot, EM_DungeonType type, int most = INT_MAX) {
   constexpr int kOften = 3;  // fights until he looks what he has won
   for (int fights = 1; fights <= most; ++fights) {
     const DungeonTollgateDT* stage = nextStage(bot, type);
-    if (!stage || bot.has(eUserAttr_Energy) < stage->iEnergyCost) return;
+    if (!stage || bot.has(eUserAttr_Energy) < stage->iEnergyCost || bot.isTimeUp()) return;
     const std::string name = "stage " + std::to_string(stage->iId);
     if (!bot.dares(name)) return;
     const bool isWon = fightFor(bot, *stage) > 0;
@@ -94,7 +94,9 @@ void spendOn(Bot& bot, const DungeonTollgatePoolDT& stage) {
   const DungeonTollgateDT& row = *stage.mTollgateTemplate;
   const std::string name = "stars " + std::to_string(row.iId);
   int stars = stage.mStarNum, left = stage.f_GetLeftTimes();
-  const auto canPay = [&] { return left > 0 && bot.has(eUserAttr_Energy) >= row.iEnergyCost; };
+  const auto canPay = [&] {
+    return left > 0 && bot.has(eUserAttr_Energy) >= row.iEnergyCost && !bot.isTimeUp();
+  };
   while (canPay() && (!bot.isOpen(SweepLevel) || stars < kAllStars)) {
     if (stars < kAllStars && !bot.dares(name)) return;
     const int won = fightFor(bot, row);
