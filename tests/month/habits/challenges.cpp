@@ -53,7 +53,12 @@ void grabTreasures(Bot& bot) {
              std::ranges::find(held, part->iId, &SC_TreasureFragmentInfo::tempId) == held.end();
     });
     if (missing == parts.end()) {
-      if (!bot.ask(Command::CS_TreasureSynthesisOnKey, wanted, 1)) return;
+      // As he does it with those that he finds whole in his bag.
+      const std::string habit = bot.diary.habit();
+      bot.diary.turnTo("treasures of fragments");
+      const bool isMade = bot.ask(Command::CS_TreasureSynthesisOnKey, wanted, 1);
+      bot.diary.turnTo(habit);
+      if (!isMade) return;
       bot.diary.tell(std::string(tables().m_TreasureSC.f_GetSC(wanted)->szName));
       continue;
     }
