@@ -66,14 +66,17 @@ compilations() {
 
 # build PRESET TARGET...
 build() {
-  local preset=$1 log
+  local preset=$1 log jobs
   shift
   install_missing
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
-  until ninja -C "build/$preset" -j "$(compilations)" -l "$(($(nproc) + 4))" "$@" 2>&1 |
+  jobs=$(compilations)
+  until ninja -C "build/$preset" -j "$jobs" -l "$(($(nproc) + 4))" "$@" 2>&1 |
     tee "$log" | show_progress; do
-    if ! split_failed_groups; then
+    if [ "$jobs" -gt 1 ] && grep -q 'Killed signal terminated program' "$log"; then
+      jobs=$((jobs / 2))  # the memory was not enough for so many
+    elif ! split_failed_groups; then
       grep -vE '^(\[[0-9]+/[0-9]+\] |/usr/bin/cmake -E env )' "$log" | head -n 80 >&2
       rm -f "$log"
       echo "The build failed." >&2

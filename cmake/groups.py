@@ -10,6 +10,7 @@ import sys
 from pathlib import Path
 
 MOST_IN_A_GROUP = 8
+MOST_CHARACTERS = 30_000  # so that none takes more memory than a small machine has for it
 
 # g++ warns of types that headers should not have.
 FIRST_LINES = '''#ifndef __clang__
@@ -37,17 +38,19 @@ def own_names(code):
 def new_groups(sources):
     """In none of them a source uses a name that an earlier one has for itself: the compiler would not
     always notice."""
-    groups = []  # sources, their names, whether another one may follow
+    groups = []  # sources, their names, whether another one may follow, their characters
     codes = {source: source.read_text(encoding='utf-8') for source in sources}
     for source in sorted(sources, key=lambda source: OPEN.search(codes[source]) is not None):
         words = set(re.findall(r'\w+', codes[source]))
         fitting = next((group for group in groups if group[2] and len(group[0]) < MOST_IN_A_GROUP
+                        and group[3] + len(codes[source]) <= MOST_CHARACTERS
                         and not group[1] & words), None)
         if fitting is None:
-            groups.append(fitting := [[], set(), True])
+            groups.append(fitting := [[], set(), True, 0])
         fitting[0].append(source)
         fitting[1] |= own_names(codes[source])
         fitting[2] = not OPEN.search(codes[source])
+        fitting[3] += len(codes[source])
     return [group[0] for group in groups]
 
 
