@@ -2,7 +2,6 @@
 // way each time.
 #pragma once
 
-#include <algorithm>
 #include <functional>
 #include <random>
 #include <vector>

@@ -1,5 +1,7 @@
 #include "server/desk.h"
 
+#include <stdexcept>
+
 #include <sodium.h>
 
 namespace server {

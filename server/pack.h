@@ -8,7 +8,6 @@
 #include <charconv>
 #include <concepts>
 #include <map>
-#include <ranges>
 #include <span>
 #include <string>
 #include <string_view>

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <string_view>
-#include <vector>
 
 #include "events/seven_activity_task_pool.h"
 #include "framework/game/events.h"

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "engine/scene/component.h"
 #include "framework/engine.h"
 
 // A part of the page that shows it, so that it comes, waits and goes with that page and lies below

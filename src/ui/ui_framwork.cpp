@@ -4,7 +4,6 @@
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/message_box.h"
-#include "tables/util/common_tools.h"
 #include "ui/texts/texts.h"
 #include "ui/top_money_page.h"
 #include "ui/ui_tool.h"

@@ -1,4 +1,6 @@
 // What scrolling through a long list costs.
+#include <numeric>
+
 #include "bench.h"
 #include "engine/app/app.h"
 #include "engine/ui/label.h"

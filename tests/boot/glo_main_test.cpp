@@ -1,4 +1,5 @@
 #include "boot/glo_main.h"
+#include "framework/game/events.h"
 
 #include "assembly/ui_profab_pool.h"
 #include "framework/game/glo_data.h"

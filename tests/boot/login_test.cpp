@@ -4,6 +4,7 @@
 #include "boot/login/servers.h"
 #include "engine/core/utf8.h"
 #include "engine/ui/slider.h"
+#include "framework/game/events.h"
 #include "framework/game/glo_data.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"

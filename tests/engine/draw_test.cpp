@@ -3,6 +3,7 @@
 #include <SDL_image.h>
 
 #include <chrono>
+#include <functional>
 #include <numeric>
 #include <set>
 #include <thread>

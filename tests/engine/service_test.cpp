@@ -1,4 +1,5 @@
 // Files, settings, secrets, bundles, the device and sound.
+#include <algorithm>
 #include <chrono>
 #include <complex>
 #include <numbers>

@@ -1,6 +1,7 @@
 // The pages of equipment and treasures: who may do what there, and what becomes of stones that the
 // server has not taken yet.
 #include "bags/treasure_bag_page.h"
+#include "engine/ui/sprite.h"
 #include "equipment/gear_boxes.h"
 #include "support/pages_test.h"
 #include "support/request_test.h"

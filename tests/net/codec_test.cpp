@@ -1,4 +1,6 @@
 // Records, request bodies and packets as bytes.
+#include <stdexcept>
+
 #include <gtest/gtest.h>
 
 #include "net/codec/fixed_text.h"

@@ -3,6 +3,7 @@
 
 #include <map>
 #include <set>
+#include <stdexcept>
 
 #include "net/codec/socket_buf.h"
 #include "net/messages/catalogue.h"

@@ -1,4 +1,5 @@
 // The battle between servers: what a fight earns, its rankings, and the one way into the battle.
+#include "engine/ui/sprite.h"
 #include "playerdata/user_data_unit.h"
 #include "pvp/crossserver/cross_server_battle_pool.h"
 #include "support/pools_test.h"

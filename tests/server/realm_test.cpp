@@ -1,4 +1,6 @@
 // What the local server keeps of its players, whatever happens to it.
+#include <stdexcept>
+
 #include "server/realm.h"
 
 #include "engine/core/log.h"

@@ -1,5 +1,4 @@
 // Whether each way in the tables leads to a place that has the thing.
-#include <optional>
 #include <set>
 
 #include "playerdata/award_pool.h"

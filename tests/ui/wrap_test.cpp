@@ -1,4 +1,6 @@
 // Recycled lists: which record stands where, after every kind of movement.
+#include <numeric>
+
 #include "support/app_test.h"
 #include "ui/lists/grid_util.h"
 #include "ui/lists/ui_wrap_component.h"

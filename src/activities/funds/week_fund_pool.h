@@ -2,6 +2,7 @@
 // seven days.
 #pragma once
 
+#include "net/conn/base_socket.h"
 #include "net/messages/activity.h"
 #include "playerdata/award.h"
 #include "tables/activities/week_fund.h"

@@ -1,7 +1,6 @@
 #include "boot/login/servers.h"
 
 #include <algorithm>
-#include <ranges>
 
 #include "engine/app/app.h"
 #include "framework/game/glo_data.h"

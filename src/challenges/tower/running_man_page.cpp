@@ -5,7 +5,6 @@
 #include "challenges/tower/running_man_buff_add_page.h"
 #include "challenges/tower/tower_rules.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "playerdata/data_pool.h"
 #include "playerdata/user_data_unit.h"

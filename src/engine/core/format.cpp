@@ -1,6 +1,7 @@
 // Places of a pattern, and how each kind of value is written into them.
 #include "engine/core/format.h"
 
+#include <algorithm>
 #include <charconv>
 #include <optional>
 

@@ -3,7 +3,9 @@
 
 #include <sodium.h>
 
+#include <algorithm>
 #include <charconv>
+#include <stdexcept>
 
 #include "engine/core/log.h"
 #include "engine/service/files.h"

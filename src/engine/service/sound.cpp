@@ -251,10 +251,6 @@ void Sound::musicVolume(float volume) {
   if (mixer_->hasDevice) Mix_VolumeMusic(mixerVolume(volume));
 }
 
-void Sound::effectVolume(float volume) {
-  if (mixer_->hasDevice) Mix_MasterVolume(mixerVolume(volume));
-}
-
 SoundId Sound::play(std::string_view name, float volume, float pitch, bool loop) {
   if (!has(name)) return 0;
   std::size_t channel = 0;

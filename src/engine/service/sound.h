@@ -33,7 +33,6 @@ class Sound {
   SoundId play(std::string_view name, float volume = 1, float pitch = 1, bool loop = false);
   void stop(SoundId sound);
   bool playing(SoundId sound) const;
-  void effectVolume(float volume);
 
  private:
   struct Mixer;

@@ -1,5 +1,7 @@
 #include "equipment/manage/one_key_equip_refine.h"
 
+#include <numeric>
+
 #include "engine/ui/label.h"
 #include "equipment/gear_levels.h"
 #include "framework/ui/ui_manage.h"

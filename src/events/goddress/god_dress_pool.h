@@ -2,8 +2,6 @@
 // and a ranking of all hunters.
 #pragma once
 
-#include <array>
-
 #include "net/conn/base_socket.h"
 #include "net/messages/activity.h"
 #include "net/messages/common.h"

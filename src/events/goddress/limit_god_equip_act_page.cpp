@@ -1,7 +1,6 @@
 #include "events/goddress/limit_god_equip_act_page.h"
 
 #include "engine/ui/label.h"
-#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "framework/util/math.h"
 #include "playerdata/award_pool.h"

@@ -2,7 +2,6 @@
 
 #include "engine/ui/label.h"
 #include "events/seven_activity_task_pool.h"
-#include "framework/game/events.h"
 #include "framework/util/math.h"
 #include "playerdata/data_pool.h"
 #include "ui/discount_item.h"

@@ -3,6 +3,7 @@
 
 #include <vector>
 
+#include "net/conn/base_socket.h"
 #include "net/messages/activity.h"
 #include "net/router/message_router.h"
 #include "playerdata/award.h"

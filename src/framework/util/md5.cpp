@@ -4,6 +4,7 @@
 
 #include <array>
 #include <cstdio>
+#include <stdexcept>
 
 Md5::Md5() : context_(EVP_MD_CTX_new(), &EVP_MD_CTX_free) {
   if (EVP_DigestInit_ex(context_.get(), EVP_md5(), nullptr) != 1)

@@ -1,6 +1,8 @@
 // What a hero gains from all that he wears.
 #pragma once
 
+#include <optional>
+
 #include "playerdata/properties/role_property_tools.h"
 
 // With the suits that the pieces form, and with masters when every place is filled.

@@ -1,6 +1,7 @@
 // The numbers with which a hero fights.
 #pragma once
 
+#include <algorithm>
 #include <vector>
 
 #include "playerdata/properties/base_property.h"

@@ -1,9 +1,7 @@
 #include "pvp/cardbattle/card_battle_page.h"
 
-#include "framework/game/events.h"
 #include "net/messages/values.h"
 #include "playerdata/data_pool.h"
-#include "ui/texts/texts.h"
 #include "ui/ui_tool.h"
 
 namespace {

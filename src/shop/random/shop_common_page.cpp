@@ -3,7 +3,6 @@
 #include "cards/card_pool.h"
 #include "engine/ui/label.h"
 #include "engine/ui/sprite.h"
-#include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "net/messages/result_codes.h"
 #include "playerdata/data_pool.h"

@@ -14,4 +14,3 @@ struct ActLoginGiftDT : NBaseSCDT {
   FIELDS(itype, iday, szName, szStartTime, szEndTime, iType1, iID1, iCount1, iType2, iID2, iCount2,
          iType3, iID3, iCount3, iType4, iID4, iCount4)
 };
-using ActLoginGiftSC = TableOf<ActLoginGiftDT>;

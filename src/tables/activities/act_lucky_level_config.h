@@ -9,4 +9,3 @@ struct ActLuckyLevelConfigDT : NBaseSCDT {
 
   FIELDS(iCoinCost)
 };
-using ActLuckyLevelConfigSC = TableOf<ActLuckyLevelConfigDT>;

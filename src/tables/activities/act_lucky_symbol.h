@@ -11,4 +11,3 @@ struct ActLuckySymbolDT : NBaseSCDT {
   FIELDS(iBuyPrice, iRewardType1, iRewardId1, iRewardCount1, iRewardType2, iRewardId2,
          iRewardCount2)
 };
-using ActLuckySymbolSC = TableOf<ActLuckySymbolDT>;

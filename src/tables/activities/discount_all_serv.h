@@ -11,4 +11,3 @@ struct DiscountAllServDT : NBaseSCDT {
 
   FIELDS(iType, iResID, iCount, iAllowGetNum, iGetLimit, szDescript)
 };
-using DiscountAllServSC = TableOf<DiscountAllServDT>;

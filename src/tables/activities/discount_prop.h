@@ -18,4 +18,3 @@ struct DiscountPropDT : NBaseSCDT {
   FIELDS(szBeginTime, szEndTime, iRankDownLimit, iRankUpLimit, iRefreshTime, iWeight, iSellId,
          iRescId, iCount, iResType, iResID, iPrimeNum, iDiscountPer, iDiscountPrice, iPrivProc)
 };
-using DiscountPropSC = TableOf<DiscountPropDT>;

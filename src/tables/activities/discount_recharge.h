@@ -11,4 +11,3 @@ struct DiscountRechargeDT : NBaseSCDT {
 
   FIELDS(iLevel, iReturn, iDiscountTime)
 };
-using DiscountRechargeSC = TableOf<DiscountRechargeDT>;

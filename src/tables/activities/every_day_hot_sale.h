@@ -11,4 +11,3 @@ struct EveryDayHotSaleDT : NBaseSCDT {
 
   FIELDS(iDayNum, iConsumeType, iConsumeNum, iGoodsType, iGoodsId, iGoodsNum, iBuyMax, iDiscount)
 };
-using EveryDayHotSaleSC = TableOf<EveryDayHotSaleDT>;

@@ -12,4 +12,3 @@ struct HalfDiscountDT : NBaseSCDT {
 
   FIELDS(szDesc, iResType, iResId, iResNum, iBuyNum, iCostNum, iDiscount)
 };
-using HalfDiscountSC = TableOf<HalfDiscountDT>;

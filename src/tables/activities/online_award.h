@@ -10,4 +10,3 @@ struct OnlineAwardDT : NBaseSCDT {
 
   FIELDS(iWeek, iTime, szAward)
 };
-using OnlineAwardSC = TableOf<OnlineAwardDT>;

@@ -11,4 +11,3 @@ struct OpenServFundDT : NBaseSCDT {
 
   FIELDS(iActType, szActName, szActContext, iCondiction, iGiftTabID, iGiftID, iGiftCount)
 };
-using OpenServFundSC = TableOf<OpenServFundDT>;

@@ -8,4 +8,3 @@ struct OpenSkyFortuneTimeDT : NBaseSCDT {
 
   FIELDS(iOpenTime, iEndTime)
 };
-using OpenSkyFortuneTimeSC = TableOf<OpenSkyFortuneTimeDT>;

@@ -17,4 +17,3 @@ struct RankGiftDT : NBaseSCDT {
   FIELDS(iOpenLevel, iShowPos, iRewardType, iRewardId, iRewardCount, iBuyPrice, iBuyTime, iDiscount,
          szDescribe, szTitile, szGetWayGoPage, iIcon)
 };
-using RankGiftSC = TableOf<RankGiftDT>;

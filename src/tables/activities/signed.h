@@ -19,4 +19,3 @@ struct SignedDT : NBaseSCDT {
          iGrandAwardType3, iGrandAwardID3, iGrandAwardNum3, iGrandAwardType4, iGrandAwardID4,
          iGrandAwardNum4)
 };
-using SignedSC = TableOf<SignedDT>;

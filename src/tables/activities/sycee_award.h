@@ -9,4 +9,3 @@ struct SyceeAwardDT : NBaseSCDT {
 
   FIELDS(iCondition, szAward)
 };
-using SyceeAwardSC = TableOf<SyceeAwardDT>;

@@ -11,4 +11,3 @@ struct WealthManDT : NBaseSCDT {
   FIELDS(iOneRewardType, iOneRewardId, iOneRewardCount, iTotalRewardType, iTotalRewardId,
          iTotalRewardCount)
 };
-using WealthManSC = TableOf<WealthManDT>;

@@ -15,4 +15,3 @@ struct WeekFundDT : NBaseSCDT {
   FIELDS(itype, iActivityBegin, iActivityEnd, iAwardEnd, iRechargeNum, szAward1, szAward2, szAward3,
          szAward4, szAward5, szAward6, szAward7, szNote)
 };
-using WeekFundSC = TableOf<WeekFundDT>;

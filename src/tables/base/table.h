@@ -98,7 +98,7 @@ class NBaseSC {
   std::deque<std::string> texts_;
 };
 
-// The table of one row type: using ArenaMatchSC = TableOf<ArenaMatchDT>;
+// The table of one row type.
 template <class Row>
 class TableOf : public NBaseSC {
  public:

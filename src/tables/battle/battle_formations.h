@@ -18,4 +18,3 @@ struct BattleFormationsDT : NBaseSCDT {
   FIELDS(iType, szTypeName, iPosition, szDescribe, iActivePorpID, iActivePorpCount, iAttrID,
          iAttrValue, iPropID, iPropCount, iRoleQuality, iDropID, szTypeIcon)
 };
-using BattleFormationsSC = TableOf<BattleFormationsDT>;

@@ -12,4 +12,3 @@ struct BufDT : NBaseSCDT {
   FIELDS(strReadme, iType, iPara, iParaY, iParaZ, iSort, iPlusState, iReduceState,
          iPoisoningAndFire, iNotClear)
 };
-using BufSC = TableOf<BufDT>;

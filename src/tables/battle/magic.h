@@ -32,4 +32,3 @@ struct MagicDT : NBaseSCDT {
          iBufId1, iBufRand1, iBufTarget1, iBufTargetPos1, iBufTargetNum1, iBufLive1, iBufId2,
          iBufRand2, iBufTarget2, iBufTargetPos2, iBufTargetNum2, iBufLive2)
 };
-using MagicSC = TableOf<MagicDT>;

@@ -15,4 +15,3 @@ struct MonsterDT : NBaseSCDT {
   FIELDS(szName, iImportant, iCardCamp, iAnger, iAtk, iHp, iDef, iMDef, iHitR, iDodgeR, iCritR,
          iAntiknockR, iStatelId1, szModelMagic)
 };
-using MonsterSC = TableOf<MonsterDT>;

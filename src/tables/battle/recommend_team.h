@@ -12,4 +12,3 @@ struct RecommendTeamDT : NBaseSCDT {
 
   FIELDS(iCardCamp, szName, iPos1, iPos2, iPos3, iPos4, iPos5, iPos6, szDesc)
 };
-using RecommendTeamSC = TableOf<RecommendTeamDT>;

@@ -25,4 +25,3 @@ struct RoleModelDT : NBaseSCDT {
          iMagicType1, iMagicType2, iMagicType3, iMagicType4, iFitMagic1, iFitMagic2, iFitMagic3,
          iFitMagic4)
 };
-using RoleModelSC = TableOf<RoleModelDT>;

@@ -9,4 +9,3 @@ struct ArtifactDT : NBaseSCDT {
 
   FIELDS(iHp, iAtk, iDef, iMagDef, iItemId, iItemNum)
 };
-using ArtifactSC = TableOf<ArtifactDT>;

@@ -19,4 +19,3 @@ struct AwakenCardDT : NBaseSCDT {
          iAddProId1, iAddPro1, iAddProId2, iAddPro2, iAddProId3, iAddPro3, iAddProId4, iAddPro4,
          szDesc)
 };
-using AwakenCardSC = TableOf<AwakenCardDT>;

@@ -1,6 +1,8 @@
 // The experience that leads to level iId from the level below.
 #pragma once
 
+#include <algorithm>
+
 #include "tables/base/table.h"
 
 struct CarLvUpDT : NBaseSCDT {
@@ -18,4 +20,3 @@ struct CarLvUpDT : NBaseSCDT {
   FIELDS(iCardType, iAtk, iAnergy, iWhiteCard, iGreenCard, iBlueCard, iPurpleCard, iOragenCard,
          iRedCard)
 };
-using CarLvUpSC = TableOf<CarLvUpDT>;

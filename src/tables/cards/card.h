@@ -30,4 +30,3 @@ struct CardDT : NBaseSCDT {
          iInitMagDef, iAddAtk, iAddHP, iAddDef, iAddMagDef, iCardSoundId, iStatelId1, iStatelId2,
          szCardDesc, iSale, szModelMagic1, szModelMagic2, iEvolveId)
 };
-using CardSC = TableOf<CardDT>;

@@ -18,4 +18,3 @@ struct CardEvolveDT : NBaseSCDT {
   FIELDS(iEvoLv, iNeedLv, iNextLvId, iMoney, iEvolvePill, iNeedCardNum, szTalentName,
          szTalentDescribe, iTalentId, szRemark, iTypeId)
 };
-using CardEvolveSC = TableOf<CardEvolveDT>;

@@ -11,4 +11,3 @@ struct CardFateDT : NBaseSCDT {
 
   FIELDS(szName, iCardQualityLower, iCardQualityUpper, szFateId)
 };
-using CardFateSC = TableOf<CardFateDT>;

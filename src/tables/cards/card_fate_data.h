@@ -15,4 +15,3 @@ struct CardFateDataDT : NBaseSCDT {
   FIELDS(szName, iGoodsType, szGoodsId, iAttrID1, iAttrValue1, iAttrID2, iAttrValue2, iAttrID3,
          iAttrValue3, iAttrID4, iAttrValue4, szReadme)
 };
-using CardFateDataSC = TableOf<CardFateDataDT>;

@@ -14,4 +14,3 @@ struct CardFragmentDT : NBaseSCDT {
 
   FIELDS(szName, iIcon, iImportant, szReadme, iNeedNum, iNewCardId)
 };
-using CardFragmentSC = TableOf<CardFragmentDT>;

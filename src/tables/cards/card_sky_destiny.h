@@ -18,4 +18,3 @@ struct CardSkyDestinyDT : NBaseSCDT {
          iNowExp2, iProbability2, szProbabilityDesc2, iNowExp3, iProbability3, szProbabilityDesc3,
          iNowExp4, iProbability4, szProbabilityDesc4, iNowExp5, iProbability5, szProbabilityDesc5)
 };
-using CardSkyDestinySC = TableOf<CardSkyDestinyDT>;

@@ -13,4 +13,3 @@ struct CardTalentDT : NBaseSCDT {
 
   FIELDS(szName, iTarget, iPropertyId1, iPropertyNum1, iPropertyId2, iPropertyNum2, szReadme)
 };
-using CardTalentSC = TableOf<CardTalentDT>;

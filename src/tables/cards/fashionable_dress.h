@@ -15,4 +15,3 @@ struct FashionableDressDT : NBaseSCDT {
   FIELDS(szName, iModel, iIcon, iImportant, szMagic1, szMagic2, szMagic3, szMagic4, iPropertyId1,
          iPropertyNum1, iPropertyId2, iPropertyNum2, iTimeLimit)
 };
-using FashionableDressSC = TableOf<FashionableDressDT>;

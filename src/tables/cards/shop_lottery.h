@@ -12,4 +12,3 @@ struct ShopLotteryDT : NBaseSCDT {
 
   FIELDS(iFreeCD, szOnceCost1, szOnceCost2, szTenCost1, szTenCost2, iPoolId, iExtraPoolId)
 };
-using ShopLotterySC = TableOf<ShopLotteryDT>;

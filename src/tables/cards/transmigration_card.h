@@ -10,4 +10,3 @@ struct TransmigrationCardDT : NBaseSCDT {
 
   FIELDS(iCost, szCardTempId, szCost)
 };
-using TransmigrationCardSC = TableOf<TransmigrationCardDT>;

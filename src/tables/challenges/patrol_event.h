@@ -11,4 +11,3 @@ struct PatrolEventDT : NBaseSCDT {
 
   FIELDS(szDes, iAwardId, iDoubleOdds, iLand1, iLand2, iLand3, iLand4, iLand5, iLand6)
 };
-using PatrolEventSC = TableOf<PatrolEventDT>;

@@ -17,4 +17,3 @@ struct PatrolLandDT : NBaseSCDT {
   FIELDS(szName, iUnlock, szDesc, iModelId, szModelDialog, szPassAward, szPatrolAwardShow,
          iMonster1, iMonster2, iMonster3, iMonster4, iMonster5, iMonster6, iPower)
 };
-using PatrolLandSC = TableOf<PatrolLandDT>;

@@ -12,4 +12,3 @@ struct PatrolLandSkillDT : NBaseSCDT {
 
   FIELDS(iLandId, iLv, szDesc, iOdds, iMulti, iNeedTime, iCostSycee)
 };
-using PatrolLandSkillSC = TableOf<PatrolLandSkillDT>;

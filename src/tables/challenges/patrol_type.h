@@ -14,4 +14,3 @@ struct PatrolTypeDT : NBaseSCDT {
 
   FIELDS(iType, szDes, iNeedVip, iEventCD, iTime, iCoinId, iCoinNum, iMinFragment, iMaxFragment)
 };
-using PatrolTypeSC = TableOf<PatrolTypeDT>;

@@ -11,4 +11,3 @@ struct RebelArmyDeployDT : NBaseSCDT {
 
   FIELDS(iRandom, szMonsterId, iAwayTime, iShowId)
 };
-using RebelArmyDeploySC = TableOf<RebelArmyDeployDT>;

@@ -9,4 +9,3 @@ struct RebelArmyRankAwardDT : NBaseSCDT {
 
   FIELDS(iRankDown, iRankUp, iDmgNum, iExploitNum)
 };
-using RebelArmyRankAwardSC = TableOf<RebelArmyRankAwardDT>;

@@ -12,4 +12,3 @@ struct RunningManBuffDT : NBaseSCDT {
 
   FIELDS(iAttrId, iWeight, iValue1, iValue2, iValue3)
 };
-using RunningManBuffSC = TableOf<RunningManBuffDT>;

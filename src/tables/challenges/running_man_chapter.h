@@ -11,4 +11,3 @@ struct RunningManChapterDT : NBaseSCDT {
 
   FIELDS(szName, szTollgateIds, szShowMonsters, iBox3, iBox6, iBox9)
 };
-using RunningManChapterSC = TableOf<RunningManChapterDT>;

@@ -14,4 +14,3 @@ struct RunningManEliteDT : NBaseSCDT {
   FIELDS(szName, iAwardFirst, szAward, iShowMonster, iMonster1, iMonster2, iMonster3, iMonster4,
          iMonster5, iMonster6, iSceneId)
 };
-using RunningManEliteSC = TableOf<RunningManEliteDT>;

@@ -16,4 +16,3 @@ struct RunningManTollgateDT : NBaseSCDT {
   FIELDS(szName, iMonster1, iMonster2, iMonster3, iMonster4, iMonster5, iMonster6, iPassType,
          szPassParams, szMoneys, szPrests, iSceneId)
 };
-using RunningManTollgateSC = TableOf<RunningManTollgateDT>;

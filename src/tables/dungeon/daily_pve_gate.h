@@ -14,4 +14,3 @@ struct DailyPveGateDT : NBaseSCDT {
   FIELDS(iType, szLevelName1, szLevelIcon1, iLevelLimit1, szZhanLi1, szAward, iMoster11, iMoster12,
          iMoster13, iMoster14, iMoster15, iMoster16)
 };
-using DailyPveGateSC = TableOf<DailyPveGateDT>;

@@ -14,4 +14,3 @@ struct DailyPveInfoDT : NBaseSCDT {
   FIELDS(szName, szIcon, iRoleIcon, iOpen0, iOpen1, iOpen2, iOpen3, iOpen4, iOpen5, iOpen6, szScene,
          iTiLi)
 };
-using DailyPveInfoSC = TableOf<DailyPveInfoDT>;

@@ -15,4 +15,3 @@ struct DungeonChapterDT : NBaseSCDT {
   FIELDS(iChapterType, szChapterName, szChapterDesc, iChapterImage, iRoleImage, szTollgateId, iBox1,
          iNeedStar1, iBox2, iNeedStar2, iBox3, iNeedStar3, szFirstAward)
 };
-using DungeonChapterSC = TableOf<DungeonChapterDT>;

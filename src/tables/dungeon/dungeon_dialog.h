@@ -14,4 +14,3 @@ struct DungeonDialogDT : NBaseSCDT {
 
   FIELDS(iTollgateId, iCondition, iConditionParam, szRoleName, iModeId, iAnchor, szDialog)
 };
-using DungeonDialogSC = TableOf<DungeonDialogDT>;

@@ -12,4 +12,3 @@ struct TacticalDT : NBaseSCDT {
 
   FIELDS(iSkillType, iSkillLv, iProId, iProNum, iNeedConsume, szSkillName)
 };
-using TacticalSC = TableOf<TacticalDT>;

@@ -25,4 +25,3 @@ struct AwakenEquipDT : NBaseSCDT {
          iSynthesisId4, iSynthesisNum4, iMoenyNum, iAddProId1, iAddPro1, iAddProId2, iAddPro2,
          iAddProId3, iAddPro3, iAddProId4, iAddPro4)
 };
-using AwakenEquipSC = TableOf<AwakenEquipDT>;

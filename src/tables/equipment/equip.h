@@ -18,4 +18,3 @@ struct EquipDT : NBaseSCDT {
   FIELDS(szName, iIcon, iColour, szDescribe, iSite, iGoldId, iGoldNum, iIntenProId, iStartPro,
          iAddPro, iRefinProId1, iRefinPro1, iRefinProId2, iRefinPro2)
 };
-using EquipSC = TableOf<EquipDT>;

@@ -10,4 +10,3 @@ struct EquipConsumeDT : NBaseSCDT {
 
   FIELDS(iLV, iRefineExp)
 };
-using EquipConsumeSC = TableOf<EquipConsumeDT>;

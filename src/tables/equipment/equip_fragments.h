@@ -18,4 +18,3 @@ struct EquipFragmentsDT : NBaseSCDT {
   FIELDS(szName, iIcon, iColour, szDescribe, iPileNum, iList, iBondNum, iGoldType, iGoldNum,
          iDstEquipId)
 };
-using EquipFragmentsSC = TableOf<EquipFragmentsDT>;

@@ -1,6 +1,8 @@
 // The silver that strengthening to level iId costs, by the piece's quality.
 #pragma once
 
+#include <algorithm>
+
 #include "tables/base/table.h"
 
 struct EquipIntensifyConsumeDT : NBaseSCDT {
@@ -12,4 +14,3 @@ struct EquipIntensifyConsumeDT : NBaseSCDT {
 
   FIELDS(iGreen, iBule, iViolet, iOrange, iRed)
 };
-using EquipIntensifyConsumeSC = TableOf<EquipIntensifyConsumeDT>;

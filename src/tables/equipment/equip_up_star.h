@@ -18,4 +18,3 @@ struct EquipUpStarDT : NBaseSCDT {
   FIELDS(iEquipId, szEquipName, iUpLv, iUpExp, iBasicExp, iCriticalHitsOdds, iCriticalHitsResult,
          iInitial, iSilverNum1, iGoldNum2, iDebrisId, iDebrisNum, iProId, iAddPro, iAddNum)
 };
-using EquipUpStarSC = TableOf<EquipUpStarDT>;

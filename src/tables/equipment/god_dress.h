@@ -15,4 +15,3 @@ struct GodDressDT : NBaseSCDT {
   FIELDS(iBeginTime, iEndTime, szAward, iBuyAward, iBuyTimes, iOnePrice, iTenPrice, iRankAwardID,
          iBoxAwardID)
 };
-using GodDressSC = TableOf<GodDressDT>;

@@ -15,4 +15,3 @@ struct MasterDT : NBaseSCDT {
 
   FIELDS(iType, iLv, iProID1, iPro1, iProId2, iPro, iProId3, iPro3, iProId4, iPro4, iProId5, iPro5)
 };
-using MasterSC = TableOf<MasterDT>;

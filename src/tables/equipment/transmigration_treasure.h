@@ -11,4 +11,3 @@ struct TransmigrationTreasureDT : NBaseSCDT {
 
   FIELDS(szTreasureTempId, iCost, szCost, iTreasureID)
 };
-using TransmigrationTreasureSC = TableOf<TransmigrationTreasureDT>;

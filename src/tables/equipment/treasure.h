@@ -23,4 +23,3 @@ struct TreasureDT : NBaseSCDT {
          iIntenProId2, iStartPro2, iAddPro2, iRefinProId1, iRefinPro1, iRefinProId2, iRefinPro2,
          iExp, iList)
 };
-using TreasureSC = TableOf<TreasureDT>;

@@ -15,4 +15,3 @@ struct TreasureFragmentsDT : NBaseSCDT {
   FIELDS(szName, iIcon, iImportant, szDescribe, iPileNum, iType, iIsUse, iPath1, iPath2, iPath3,
          iPath4, iTreasureId)
 };
-using TreasureFragmentsSC = TableOf<TreasureFragmentsDT>;

@@ -10,4 +10,3 @@ struct TreasureRefineConsumeDT : NBaseSCDT {
 
   FIELDS(iTreasureid, iLv, iRefinePillId, iRefineNum, iGoldNum, iTreasureNum)
 };
-using TreasureRefineConsumeSC = TableOf<TreasureRefineConsumeDT>;

@@ -9,4 +9,3 @@ struct TreasureSkillDT : NBaseSCDT {
 
   FIELDS(iRefineLv, iProId)
 };
-using TreasureSkillSC = TableOf<TreasureSkillDT>;

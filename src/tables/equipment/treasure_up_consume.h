@@ -9,4 +9,3 @@ struct TreasureUpConsumeDT : NBaseSCDT {
 
   FIELDS(iImportant, iLV, iIntensifyExp)
 };
-using TreasureUpConsumeSC = TableOf<TreasureUpConsumeDT>;

@@ -11,4 +11,3 @@ struct DescendFortuneDT : NBaseSCDT {
 
   FIELDS(iVip, iParam, szTimes, szWeight)
 };
-using DescendFortuneSC = TableOf<DescendFortuneDT>;

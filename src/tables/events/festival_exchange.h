@@ -13,4 +13,3 @@ struct FestivalExchangeDT : NBaseSCDT {
 
   FIELDS(ikey, szResNeed, szResAward, iCount, iRefresh, iBeginTime, iEndTime)
 };
-using FestivalExchangeSC = TableOf<FestivalExchangeDT>;

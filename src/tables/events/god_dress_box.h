@@ -10,4 +10,3 @@ struct GodDressBoxDT : NBaseSCDT {
 
   FIELDS(iParam1, iAwardBox1, iParam2, iAwardBox2, iParam3, iAwardBox3, iParam4, iAwardBox4)
 };
-using GodDressBoxSC = TableOf<GodDressBoxDT>;

@@ -18,4 +18,3 @@ struct GodDressRankAwardDT : NBaseSCDT {
          iRankEnd6, szAward6, iRankBeg7, iRankEnd7, szAward7, iRankBeg8, iRankEnd8, szAward8,
          iRankBeg9, iRankEnd9, szAward9, iRankBeg10, iRankEnd10, szAward10)
 };
-using GodDressRankAwardSC = TableOf<GodDressRankAwardDT>;

@@ -10,4 +10,3 @@ struct MammonSendGiftDT : NBaseSCDT {
 
   FIELDS(szAwardId, iActivityType, iStarTime)
 };
-using MammonSendGiftSC = TableOf<MammonSendGiftDT>;

@@ -10,4 +10,3 @@ struct NewYearMultiRechargeAwardDT : NBaseSCDT {
 
   FIELDS(iCondition, szAward, iTimeBeg, iTimeEnd)
 };
-using NewYearMultiRechargeAwardSC = TableOf<NewYearMultiRechargeAwardDT>;

@@ -16,4 +16,3 @@ struct NewYearSellingDT : NBaseSCDT {
   FIELDS(iRankDownLimit, iSellId, iRescId, iCount, iDiscountPer, iDiscountPrice, iBuyCount,
          iBuyTime, iStarTime, iEndTime, iSign)
 };
-using NewYearSellingSC = TableOf<NewYearSellingDT>;

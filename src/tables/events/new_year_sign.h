@@ -14,4 +14,3 @@ struct NewYearSignDT : NBaseSCDT {
          iGrandAwardID2, iGrandAwardNum2, iGrandAwardType3, iGrandAwardID3, iGrandAwardNum3,
          iGrandAwardType4, iGrandAwardID4, iGrandAwardNum4)
 };
-using NewYearSignSC = TableOf<NewYearSignDT>;

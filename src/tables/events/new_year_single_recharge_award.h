@@ -10,4 +10,3 @@ struct NewYearSingleRechargeAwardDT : NBaseSCDT {
 
   FIELDS(iCondition, szAward, iTimeBeg, iTimeEnd)
 };
-using NewYearSingleRechargeAwardSC = TableOf<NewYearSingleRechargeAwardDT>;

@@ -10,4 +10,3 @@ struct NewYearStepDT : NBaseSCDT {
 
   FIELDS(iNeedScore, iAwardId)
 };
-using NewYearStepSC = TableOf<NewYearStepDT>;

@@ -10,4 +10,3 @@ struct NewYearSyceeConsumeDT : NBaseSCDT {
 
   FIELDS(iCondition, szAward, iTimeBegin, iTimeEnd)
 };
-using NewYearSyceeConsumeSC = TableOf<NewYearSyceeConsumeDT>;

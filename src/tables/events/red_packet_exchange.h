@@ -11,4 +11,3 @@ struct RedPacketExchangeDT : NBaseSCDT {
 
   FIELDS(iExchangeTimes, szConsumeRes, iDstResType, iDstResId, iDstResCount, iTimeBegin, iTimeEnd)
 };
-using RedPacketExchangeSC = TableOf<RedPacketExchangeDT>;

@@ -14,4 +14,3 @@ struct RedPacketTaskDT : NBaseSCDT {
   FIELDS(szDesc, iTaskType, iConditonParam, szAward1, szAward2, szAward3, szUIName, iUIParam,
          iTimeBegin, iTimeEnd)
 };
-using RedPacketTaskSC = TableOf<RedPacketTaskDT>;

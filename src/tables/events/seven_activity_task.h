@@ -21,4 +21,3 @@ struct SevenActivityTaskDT : NBaseSCDT {
          iAwardType1, iAwardId1, iAwardNum1, iAwardType2, iAwardId2, iAwardNum2, iAwardType3,
          iAwardId3, iAwardNum3, szUIName, iParam)
 };
-using SevenActivityTaskSC = TableOf<SevenActivityTaskDT>;

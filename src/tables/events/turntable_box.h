@@ -9,4 +9,3 @@ struct TurntableBoxDT : NBaseSCDT {
 
   FIELDS(iCount, iBoxId)
 };
-using TurntableBoxSC = TableOf<TurntableBoxDT>;

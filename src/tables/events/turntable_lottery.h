@@ -10,4 +10,3 @@ struct TurntableLotteryDT : NBaseSCDT {
 
   FIELDS(iAwardType, iAwardId, iAwardNum, iOpenTimes, ibClear, iWeight, ibBoardcast)
 };
-using TurntableLotterySC = TableOf<TurntableLotteryDT>;

@@ -13,7 +13,6 @@ struct AwardDT : NBaseSCDT {
 
   FIELDS(iType, szWeight, szAward)
 };
-using AwardSC = TableOf<AwardDT>;
 
 // So many of one thing: a resource type, and an id of that type.
 struct AwardNode {

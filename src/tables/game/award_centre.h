@@ -10,4 +10,3 @@ struct AwardCentreDT : NBaseSCDT {
 
   FIELDS(szTitle, szDesc, szNote)
 };
-using AwardCentreSC = TableOf<AwardCentreDT>;

@@ -21,4 +21,3 @@ struct BaseGoodsDT : NBaseSCDT {
   FIELDS(szName, iIcon, iImportant, szReadme, iPileQuantity, iCanUse, szURL, iUI, iEffect,
          iEffectData, iPriority)
 };
-using BaseGoodsSC = TableOf<BaseGoodsDT>;

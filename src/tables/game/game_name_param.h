@@ -26,4 +26,3 @@ struct GameNameParamDT : NBaseSCDT {
 
   FIELDS(szParam1, szParam2)
 };
-using GameNameParamSC = TableOf<GameNameParamDT>;

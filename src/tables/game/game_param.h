@@ -9,4 +9,3 @@ struct GameParamDT : NBaseSCDT {
 
   FIELDS(iParam1, iParam2, iParam3, iParam4)
 };
-using GameParamSC = TableOf<GameParamDT>;

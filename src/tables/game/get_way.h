@@ -34,4 +34,3 @@ struct GetWayDT : NBaseSCDT {
          szGetWayName3, szGetWayDesc3, szGetWayGoPage4, iParam4, szGetWayName4, szGetWayDesc4,
          szGetWayGoPage5, iParam5, szGetWayName5, szGetWayDesc5, szRemarks)
 };
-using GetWaySC = TableOf<GetWayDT>;

@@ -21,4 +21,3 @@ struct GuidanceDT : NBaseSCDT {
 
   FIELDS(iTeam, szBtnName, szArrPos, iArrSide, szTextPos, iParticle, szText, iSave, iDelay, iDialog)
 };
-using GuidanceSC = TableOf<GuidanceDT>;

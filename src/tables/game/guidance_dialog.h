@@ -12,4 +12,3 @@ struct GuidanceDialogDT : NBaseSCDT {
 
   FIELDS(iGroup, szRoleName, iModeId, iAnchor, szDialog)
 };
-using GuidanceDialogSC = TableOf<GuidanceDialogDT>;

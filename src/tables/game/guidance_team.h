@@ -10,4 +10,3 @@ struct GuidanceTeamDT : NBaseSCDT {
 
   FIELDS(iTrigger, iCondition, iGuidanceId)
 };
-using GuidanceTeamSC = TableOf<GuidanceTeamDT>;

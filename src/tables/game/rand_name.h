@@ -9,4 +9,3 @@ struct RandNameDT : NBaseSCDT {
 
   FIELDS(szName1, szName2, szNameM, szNameW)
 };
-using RandNameSC = TableOf<RandNameDT>;

@@ -9,4 +9,3 @@ struct VERManageDT : NBaseSCDT {
 
   FIELDS(szOpenIcon)
 };
-using VERManageSC = TableOf<VERManageDT>;

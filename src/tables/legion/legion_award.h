@@ -19,4 +19,3 @@ struct LegionAwardDT : NBaseSCDT {
          iGoodsNum3, szPopText3, iNeedNum4, szName4, iGoodsType4, iGoodsId4, iGoodsNum4, szPopText4,
          iMax)
 };
-using LegionAwardSC = TableOf<LegionAwardDT>;

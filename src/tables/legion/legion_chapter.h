@@ -12,4 +12,3 @@ struct LegionChapterDT : NBaseSCDT {
 
   FIELDS(szName, iTollgateId1, iTollgateId2, iTollgateId3, iTollgateId4, iImage, szAward)
 };
-using LegionChapterSC = TableOf<LegionChapterDT>;

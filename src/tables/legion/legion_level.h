@@ -20,4 +20,3 @@ struct LegionLevelDT : NBaseSCDT {
          iSkillId7, iSkillLimit7, iSkillCost7, iSkillId8, iSkillLimit8, iSkillCost8, iSkillId9,
          iSkillLimit9, iSkillCost9)
 };
-using LegionLevelSC = TableOf<LegionLevelDT>;

@@ -17,4 +17,3 @@ struct LegionSacrificeDT : NBaseSCDT {
   FIELDS(szName, iSacrificeType, iCostType, iCostCount, iSacrificeNum, iSacrificeContributeNum,
          iSacrificeExpNum, iSacrificeCritNum, iSacrificeCritOdds, iNpc, szNotText, szAlreadyText)
 };
-using LegionSacrificeSC = TableOf<LegionSacrificeDT>;

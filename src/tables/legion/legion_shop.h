@@ -4,4 +4,3 @@
 #include "tables/shop/store_good.h"
 
 struct LegionShopDT : StoreGoodDT {};
-using LegionShopSC = TableOf<LegionShopDT>;

@@ -19,4 +19,3 @@ struct LegionShopTimeLimitDT : NBaseSCDT {
          iRefreshType, iRefreshTime, iCanBuyTimes, iBuyResTypeID, iBuyResID, iBuyResCount,
          iBuyDiscount, iBuyTimesOfTroops)
 };
-using LegionShopTimeLimitSC = TableOf<LegionShopTimeLimitDT>;

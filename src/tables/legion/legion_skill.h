@@ -12,4 +12,3 @@ struct LegionSkillDT : NBaseSCDT {
 
   FIELDS(iType, iLevel, iIcon, szDesc, iBuffID, iBuffCount, iLevelUpCost)
 };
-using LegionSkillSC = TableOf<LegionSkillDT>;

@@ -15,4 +15,3 @@ struct LegionTollgateDT : NBaseSCDT {
   FIELDS(szName, iBoxImage, iMonster1, iMonster2, iMonster3, iMonster4, iMonster5, iMonster6,
          iScene, iBuff, iContri, iKillContri, iFiniExp)
 };
-using LegionTollgateSC = TableOf<LegionTollgateDT>;

@@ -18,4 +18,3 @@ struct LegionTollgateBoxDT : NBaseSCDT {
          iAwardNum4, iGenCount4, iAwardType5, iAwardId5, iAwardNum5, iGenCount5, iAwardType6,
          iAwardId6, iAwardNum6, iGenCount6)
 };
-using LegionTollgateBoxSC = TableOf<LegionTollgateBoxDT>;

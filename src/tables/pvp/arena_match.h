@@ -10,4 +10,3 @@ struct ArenaMatchDT : NBaseSCDT {
 
   FIELDS(iMin, iMax, iJump, iBreakSycee)
 };
-using ArenaMatchSC = TableOf<ArenaMatchDT>;

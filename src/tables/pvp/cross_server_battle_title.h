@@ -10,4 +10,3 @@ struct CrossServerBattleTitleDT : NBaseSCDT {
 
   FIELDS(szName, iStarNum, iAwardScore)
 };
-using CrossServerBattleTitleSC = TableOf<CrossServerBattleTitleDT>;

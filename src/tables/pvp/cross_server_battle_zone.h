@@ -11,4 +11,3 @@ struct CrossServerBattleZoneDT : NBaseSCDT {
 
   FIELDS(szName, iBeginPower, iEndPower, iWinAward, iLoseAward, iWinSteakAward)
 };
-using CrossServerBattleZoneSC = TableOf<CrossServerBattleZoneDT>;

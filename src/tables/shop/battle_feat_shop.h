@@ -16,4 +16,3 @@ struct BattleFeatShopDT : NBaseSCDT {
          iTokenResTableID1, iTokenResID1, iTokenResCount1, iTokenResTableID2, iTokenResID2,
          iTokenResCount2)
 };
-using BattleFeatShopSC = TableOf<BattleFeatShopDT>;

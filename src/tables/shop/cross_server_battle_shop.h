@@ -12,4 +12,3 @@ struct CrossServerBattleShopDT : NBaseSCDT {
 
   FIELDS(iShowLv, iResourceType, iResourceId, iResourceNum, iShowIdx, iBuyTimesLimit, iNeedScore)
 };
-using CrossServerBattleShopSC = TableOf<CrossServerBattleShopDT>;

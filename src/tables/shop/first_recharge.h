@@ -9,4 +9,3 @@ struct FirstRechargeDT : NBaseSCDT {
 
   FIELDS(iCondition, szAward)
 };
-using FirstRechargeSC = TableOf<FirstRechargeDT>;

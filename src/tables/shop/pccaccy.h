@@ -12,4 +12,3 @@ struct PccaccyDT : NBaseSCDT {
 
   FIELDS(iPccaccyNum, szPccaccyDesc, iFirstPccaccyNum, iPresentPccaccyNum)
 };
-using PccaccySC = TableOf<PccaccyDT>;

@@ -4,4 +4,3 @@
 #include "tables/shop/store_good.h"
 
 struct ReputationShopDT : StoreGoodDT {};
-using ReputationShopSC = TableOf<ReputationShopDT>;

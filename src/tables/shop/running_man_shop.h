@@ -18,4 +18,3 @@ struct RunningManShopDT : NBaseSCDT {
          iOpenValue, iRefreshType, iCanBuyTimes, iDiscount, iTokenResTableID1, iTokenResID1,
          iTokenResCount1, iTokenResTableID2, iTokenResID2, iTokenResCount2)
 };
-using RunningManShopSC = TableOf<RunningManShopDT>;

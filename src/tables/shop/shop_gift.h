@@ -12,4 +12,3 @@ struct ShopGiftDT : NBaseSCDT {
 
   FIELDS(iType, iTempId, iNum, iShowSite, iTimes, iVipLimit, iOldNum, iNewNum)
 };
-using ShopGiftSC = TableOf<ShopGiftDT>;

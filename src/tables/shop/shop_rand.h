@@ -15,4 +15,3 @@ struct ShopRandDT : NBaseSCDT {
   FIELDS(iType, iIsSystemClock, szSystemClock, iFreeTimes, iFreeCD, iItem, iItemNum, iCoin,
          iCoinNum, iSite, iMinLv, iMaxLv, iSetId)
 };
-using ShopRandSC = TableOf<ShopRandDT>;

@@ -14,4 +14,3 @@ struct ShopRandGoodsDT : NBaseSCDT {
   FIELDS(iSetId, iGoodsType, iGoodsId, iGoodsNum, iWeight, iCostType, iCostId, iCostNum,
          iIsRecommend)
 };
-using ShopRandGoodsSC = TableOf<ShopRandGoodsDT>;

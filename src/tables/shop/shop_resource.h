@@ -17,4 +17,3 @@ struct ShopResourceDT : NBaseSCDT {
   FIELDS(iType, iTempId, szName, iNum, iShowLv, iShowSite, iRefrsh, iRefrshTime, szDIscount,
          szNewNum, szVipLimitTimes)
 };
-using ShopResourceSC = TableOf<ShopResourceDT>;

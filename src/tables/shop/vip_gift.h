@@ -8,4 +8,3 @@ struct VipGiftDT : NBaseSCDT {
 
   FIELDS(szAward)
 };
-using VipGiftSC = TableOf<VipGiftDT>;

@@ -21,4 +21,3 @@ struct VipPrivilegeDT : NBaseSCDT {
   FIELDS(szDesc, iSite, iLv0, iLv1, iLv2, iLv3, iLv4, iLv5, iLv6, iLv7, iLv8, iLv9, iLv10, iLv11,
          iLv12, iLv13, iLv14, iLv15)
 };
-using VipPrivilegeSC = TableOf<VipPrivilegeDT>;

@@ -12,4 +12,3 @@ struct TaskAchievementDT : NBaseSCDT {
 
   FIELDS(iOpenLv, iIcon, szDesc, iCondition, iConditionParam, iAwardId)
 };
-using TaskAchievementSC = TableOf<TaskAchievementDT>;

@@ -13,4 +13,3 @@ struct TaskBoxDT : NBaseSCDT {
   FIELDS(iOpenLv, iCloseLv, iBox1Id, iScore1, iBox2Id, iScore2, iBox3Id, iScore3, iBox4Id, iScore4,
          iBox5Id, iScore5, iScoreMax)
 };
-using TaskBoxSC = TableOf<TaskBoxDT>;

@@ -22,4 +22,3 @@ struct TaskDailyDT : NBaseSCDT {
          iAwardId8, iAwardId9, iAwardId10, iAwardId11, iScore1, iScore2, iScore3, iScore4, iScore5,
          iScore6, iScore7, iScore8, iScore9, iScore10, iScore11)
 };
-using TaskDailySC = TableOf<TaskDailyDT>;

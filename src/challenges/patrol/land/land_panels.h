@@ -2,8 +2,6 @@
 // somebody does.
 #pragma once
 
-#include <set>
-
 #include "challenges/patrol/land/patrol_land_page.h"
 #include "engine/ui/label.h"
 
