@@ -8,6 +8,7 @@
 #include <charconv>
 #include <concepts>
 #include <map>
+#include <ranges>
 #include <span>
 #include <string>
 #include <string_view>

@@ -1,4 +1,6 @@
 // Grabbing treasure fragments from other players, and making treasures of them.
+#include <ranges>
+
 #include "equipment/treasure_fragment_pool.h"
 #include "net/messages/battle.h"
 #include "server/awards.h"
