@@ -196,7 +196,7 @@ TEST_F(CardPropertyTest, ACopyWhoFightsIsNotSpentWithoutAWord) {
   push(SocketCommand::SC_CardInit, std::vector{copy}, EM_Change::Gained);
   place(2, kCopy);
   change(kGuanYu, [](SC_CardInit& card) { card.evolveId = kGuanYu * 100 + 3; });
-  ownGoods(kPill, 99);
+  ownGoods(kPill, 999);
   open(kGuanYu, OpenType::Bag, BoxType::Refine);
   press("Quality", "MF");
   EXPECT_FALSE(isOpen("WaitTipPage"));

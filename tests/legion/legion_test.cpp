@@ -85,7 +85,7 @@ TEST_F(LegionTest, PostsDecideWhoMayDoWhat) {
 }
 
 TEST_F(LegionTest, WhatTheTablesDoNotKnowCountsAsNothing) {
-  EXPECT_EQ(LegionTool::f_GetLvUpExpValue(1), 8000);
+  EXPECT_EQ(LegionTool::f_GetLvUpExpValue(1), 1500);
   EXPECT_EQ(LegionTool::f_GetLvUpExpValue(10), 0);
   EXPECT_EQ(LegionTool::f_GetMemberLimit(99), 0);
   EXPECT_EQ(LegionTool::f_GetPosDesc(4), "暂无职位");

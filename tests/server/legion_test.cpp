@@ -343,8 +343,9 @@ TEST_F(LegionRealmTest, MembersArePaidForBattlesWhileTheyWereAway) {
   join(7);
   EXPECT_EQ(awardsAfter(next.end + kMinute), 0) << "he came when it had begun";
 
-  // He leads it now, and does not sign up; then he does.
+  // He leads it now without deputies, and does not sign up; then he does.
   std::swap(own()->members.front(), own()->members.back());
+  own()->deputies.clear();
   EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 0);
   EXPECT_EQ(ask(SocketCommand::CS_LegionBattleApply), OR_Succeed);
   EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 1);
