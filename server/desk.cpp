@@ -4,6 +4,8 @@
 
 #include <sodium.h>
 
+#include "engine/core/log.h"
+
 namespace server {
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <ranges>
 
+#include "engine/ui/grid.h"
 #include "framework/util/message_box.h"
 #include "playerdata/have_num.h"
 #include "ui/painters.h"

@@ -18,14 +18,14 @@ namespace {
 constexpr int kHour = 3600;
 
 // Who would say so: at these levels, from one hour to another.
-struct Line {
+struct Saying {
   const char* text;
   int fromLevel = 1, toLevel = 100;
   int fromHour = 0, toHour = 24;
 };
 using Texts = std::vector<std::string>;
 
-constexpr Line kWorldLines[] = {
+constexpr Saying kWorldLines[] = {
     // --- Those who have just come ---
     {"新手求问，体力先刷哪一章？", 1, 20},
     {"求好友，每天送精力", 1, 30},
@@ -74,7 +74,7 @@ constexpr Line kWorldLines[] = {
     {"说好十点睡的，怎么又打了一章#13@", 1, 100, 22, 24},
     {"这个点还在线的，都是狠人", 1, 100, 0, 5},
 };
-constexpr Line kLegionLines[] = {
+constexpr Saying kLegionLines[] = {
     {"今天祭天了吗？"},
     {"我祭过天了，接力棒交给你们"},
     {"兄弟们，加油#1@"},
@@ -112,10 +112,10 @@ int hourOf(int64_t time) {
 }
 
 template <std::size_t Count>
-Texts fitting(const Line (&lines)[Count], const Realm& realm, const Player& speaker) {
+Texts fitting(const Saying (&lines)[Count], const Realm& realm, const Player& speaker) {
   const int level = speaker.level(), hour = hourOf(realm.clock.seconds());
   Texts texts;
-  for (const Line& line : lines)
+  for (const Saying& line : lines)
     if (line.fromLevel <= level && level <= line.toLevel && line.fromHour <= hour &&
         hour < line.toHour)
       texts.emplace_back(line.text);

@@ -1,6 +1,7 @@
 #include "cards/property/evolve_tab.h"
 
 #include "cards/card_pool.h"
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "tables/cards/card_evolve.h"
 #include "tables/cards/card_talent.h"

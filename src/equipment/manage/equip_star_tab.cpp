@@ -1,5 +1,6 @@
 #include "equipment/manage/equip_star_tab.h"
 
+#include "engine/ui/grid.h"
 #include "engine/ui/label.h"
 #include "playerdata/privileges.h"
 #include "tables/equipment/equip_up_star.h"

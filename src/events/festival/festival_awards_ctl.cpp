@@ -1,5 +1,6 @@
 #include "events/festival/festival_awards_ctl.h"
 
+#include "engine/ui/label.h"
 #include "events/festival/consumption_pools.h"
 #include "events/festival/new_year_sign_pool.h"
 #include "events/festival/recharge_award_pools.h"

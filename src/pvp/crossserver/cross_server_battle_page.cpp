@@ -2,6 +2,7 @@
 
 #include "battle/fight.h"
 #include "cards/card_pool.h"
+#include "engine/ui/grid.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"

@@ -1,5 +1,6 @@
 #include "shop/pay/first_recharge_ctl.h"
 
+#include "engine/ui/label.h"
 #include "playerdata/data_pool.h"
 #include "shop/pay/first_recharge_pool.h"
 #include "shop/pay/recharge_pool.h"
