@@ -2,6 +2,7 @@
 
 #include "boot/glo_main.h"
 #include "engine/app/app.h"
+#include "engine/draw/canvas.h"
 #include "engine/ui/slider.h"
 #include "framework/game/session.h"
 #include "framework/ui/ui_manage.h"
@@ -34,7 +35,9 @@ bool isSentAway() {
 }  // namespace
 
 void LoadingPage::UI_OPEN(const Arg& scene) {
+  constexpr int kMostWaiting = 60;  // frames until it is all there; nobody can do anything now
   UIFramwork::UI_OPEN(scene);
+  App::get().canvas().comesWhole(kMostWaiting);
   const auto next = scene.toEnum<EM_Scene>();
   staticValue().m_curScene = next;
   const bool second = next == EM_Scene::Login || App::get().random().range(0, 2) == 1;

@@ -10,7 +10,7 @@ namespace {
 
 constexpr const char* kSceneFolder = "Scenes/";
 constexpr float kReadyToActivate = 0.9F;
-constexpr int kMostWaiting = 30;  // frames that show how the scene is loaded until it is painted
+constexpr int kMostWaiting = 60;  // frames that show how the scene is loaded until it is painted
 
 Handle<Node> findActiveFirst(const Node& below, std::string_view name, bool active) {
   for (const Handle<Node>& child : below.children()) {

@@ -13,7 +13,8 @@ namespace {
 
 constexpr int kSweepSeconds = 5;
 constexpr int kKeepClosedSeconds = 120;
-constexpr int kMostWaiting = 8;  // frames until a page is seen
+constexpr int kMostWaiting = 8;  // frames until a page is seen,
+constexpr int kFirstWaits = 60;  // and the first one of a scene, which takes as long as that
 
 }  // namespace
 
@@ -133,8 +134,8 @@ void ccUIManage::registerPage(ccUIBase& page) {
 }
 
 void ccUIManage::opened(ccUIBase& page) {
-  App::get().canvas().comesWhole(kMostWaiting);
   std::erase_if(opened_, [&](const auto& other) { return !other || other.get() == &page; });
+  App::get().canvas().comesWhole(opened_.empty() ? kFirstWaits : kMostWaiting);
   opened_.emplace_back(&page);
 }
 
