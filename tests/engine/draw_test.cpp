@@ -8,6 +8,7 @@
 #include <set>
 #include <thread>
 
+#include "engine/core/format.h"
 #include "engine/core/utf8.h"
 #include "engine/draw/canvas.h"
 #include "engine/draw/glyphs.h"
@@ -290,6 +291,16 @@ TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
     draw();
     EXPECT_EQ(at({0, 0}), ground) << name;
   }
+}
+
+// As on a battlefield.
+TEST_F(CanvasTest, SpritesAreNoCoarserWhereUnitsAreLarge) {
+  Node& field = *root.addChild("field");
+  field.scale(200);
+  tile(field, {1, 1, 1, 1}, {}, {2, 2}).sprite = "Light";
+  draw();  // it is new, and may be about to grow
+  EXPECT_NE(at({0, 0}), at({500, 0}));
+  EXPECT_EQ(at({190, 190}), at({500, 0})) << "round";
 }
 
 TEST_F(CanvasTest, DrawingsAreSpritesOfTheSizeThatIsAsked) {
