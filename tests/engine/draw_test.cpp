@@ -293,16 +293,6 @@ TEST_F(CanvasTest, SpritesWithoutPictureAreDrawnFromTheirNames) {
   }
 }
 
-// As on a battlefield.
-TEST_F(CanvasTest, SpritesAreNoCoarserWhereUnitsAreLarge) {
-  Node& field = *root.addChild("field");
-  field.scale(200);
-  tile(field, {1, 1, 1, 1}, {}, {2, 2}).sprite = "Light";
-  draw();  // it is new, and may be about to grow
-  EXPECT_NE(at({0, 0}), at({500, 0}));
-  EXPECT_EQ(at({190, 190}), at({500, 0})) << "round";
-}
-
 TEST_F(CanvasTest, DrawingsAreSpritesOfTheSizeThatIsAsked) {
   // A hill, half transparent: where the pieces that it is filled with meet, nothing may show.
   ASSERT_TRUE(files::writeText(folder / "Sprites/Land/Hill.txt",

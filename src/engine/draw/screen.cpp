@@ -37,12 +37,9 @@ float fewScales(float shown) {
 }
 
 // What is larger than at rest is so for a moment, such as a name that falls from above: a picture
-// of that size would come too late. On a battlefield a unit is as long as a sword, and what
-// measures a few of them is at rest.
-float passingScale(float shown, Vec2 size) {
-  constexpr float kFew = 20;
-  const float scale = fewScales(shown);
-  return std::max(size.x, size.y) < kFew ? scale : std::min(scale, 1.0F);
+// of that size would come too late.
+float passingScale(float shown) {
+  return std::min(fewScales(shown), 1.0F);
 }
 
 // From design units to pixels.
@@ -256,7 +253,7 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
   const Vec2 whole{made.x / part.width(), made.y / part.height()};
   const float shown = shownScale(matrix);
   const Image* image = pictures_->image(
-      step.name, whole, madeScale * (isStill_ ? shown : passingScale(shown, whole)), step.grey);
+      step.name, whole, madeScale * (isStill_ ? shown : passingScale(shown)), step.grey);
   if (!image) return;
 
   Vec2 origin = matrix.apply({where.left, where.bottom});
