@@ -123,7 +123,7 @@ class BaseSocket : public Tracked {
 
  protected:
   BaseSocket(std::string name, Connection side);
-  ~BaseSocket();
+  ~BaseSocket() override;
 
   // Takes up its states, beside those that every connection has, and waits.
   void start(const ccMachineManager::List& states);

@@ -114,8 +114,8 @@ void ChatManage::UpdateGUI() {
                        : name.empty() ? ""
                                       : formatted("与 {0} 私聊", name));
   const std::string reason = whySilent();
-  f_GetObject<Input>("Input")->placeholder(
-      reason.empty() ? CommonTools::f_GetTransLanguage(Empty) : reason);
+  f_GetObject<Input>("Input")->placeholder(reason.empty() ? CommonTools::f_GetTransLanguage(Empty)
+                                                          : reason);
   if (partner != 0 && name.empty())
     pools().m_GeneralPlayerPool->f_ReadInfor(partner, EM_ReadPlayerStep::Base,
                                              {this, &ChatManage::UpdateGUI});
