@@ -35,9 +35,8 @@ bool isSentAway() {
 }  // namespace
 
 void LoadingPage::UI_OPEN(const Arg& scene) {
-  constexpr int kMostWaiting = 60;  // frames until it is all there; nobody can do anything now
   UIFramwork::UI_OPEN(scene);
-  App::get().canvas().comesWhole(kMostWaiting);
+  App::get().canvas().comesWhole(Canvas::kForAScene);  // nobody can do anything now
   const auto next = scene.toEnum<EM_Scene>();
   staticValue().m_curScene = next;
   const bool second = next == EM_Scene::Login || App::get().random().range(0, 2) == 1;

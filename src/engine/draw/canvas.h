@@ -48,7 +48,8 @@ class Canvas {
   // Something new begins: the window shows it when its pictures and texts are there, and until then
   // the last frame, for so many more at most.
   void comesWhole(int mostFrames);
-  bool showsLastFrame() const;  // since something new is not there yet
+  static constexpr int kForAScene = 60;  // frames
+  bool showsLastFrame() const;           // since something new is not there yet
   bool savePicture(const std::filesystem::path& pngFile);
   void windowIcon(std::string_view look);  // by which desktops show the program
 

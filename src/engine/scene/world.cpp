@@ -10,7 +10,6 @@ namespace {
 
 constexpr const char* kSceneFolder = "Scenes/";
 constexpr float kReadyToActivate = 0.9F;
-constexpr int kMostWaiting = 60;  // frames that show how the scene is loaded until it is painted
 
 Handle<Node> findActiveFirst(const Node& below, std::string_view name, bool active) {
   for (const Handle<Node>& child : below.children()) {
@@ -97,7 +96,7 @@ void World::advanceSceneLoad() {
   if (!load->allowActivation) return;
   loading_ = nullptr;
   sceneName_ = load->scene_;
-  canvas_.comesWhole(kMostWaiting);
+  canvas_.comesWhole(Canvas::kForAScene);
   root_->destroyChildren();
   create(kSceneFolder + load->scene_, *root_);
   load->progress_ = 1;

@@ -129,6 +129,7 @@ class Input : public TouchTaker {
   void placeholder(std::string text);
   int limit() const { return limit_; }  // characters, 0 = no limit
   void limit(int characters) { limit_ = characters; }
+  void bytes(int most) { bytes_ = most; }      // that it may have by typing, 0 = no limit
   bool selected() const { return selected_; }  // has the keyboard
   void selected(bool selected);
   // After every change, whoever makes it.
@@ -147,7 +148,6 @@ class Input : public TouchTaker {
   void onSubmit() override;
   bool passesDrags() const override { return false; }
 
-  // bytes: how long a text may become by typing, 0 = no limit
   FIELDS(text_, placeholder_, limit_, bytes_, secret_, button_)
 
  private:

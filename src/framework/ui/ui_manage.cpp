@@ -13,8 +13,7 @@ namespace {
 
 constexpr int kSweepSeconds = 5;
 constexpr int kKeepClosedSeconds = 120;
-constexpr int kMostWaiting = 8;  // frames until a page is seen,
-constexpr int kFirstWaits = 60;  // and the first one of a scene, which takes as long as that
+constexpr int kMostWaiting = 8;  // frames until a page is seen
 
 }  // namespace
 
@@ -135,7 +134,8 @@ void ccUIManage::registerPage(ccUIBase& page) {
 
 void ccUIManage::opened(ccUIBase& page) {
   std::erase_if(opened_, [&](const auto& other) { return !other || other.get() == &page; });
-  App::get().canvas().comesWhole(opened_.empty() ? kFirstWaits : kMostWaiting);
+  // The first one of a scene takes as long as that.
+  App::get().canvas().comesWhole(opened_.empty() ? engine::Canvas::kForAScene : kMostWaiting);
   opened_.emplace_back(&page);
 }
 

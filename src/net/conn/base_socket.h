@@ -37,8 +37,8 @@ struct SocketCallbackDT {
 // A feature listens for what the server sends, and asks for what the player wants. What a request
 // changes is sent like everything else, before its result.
 //   void GoodsPool::RegSocketMessage() {
-//     GameSocket::GetInstance().f_RegMessage(SocketCommand::SC_ItemInfo, this,
-//     &GoodsPool::OnGoods);
+//     GameSocket& game = GameSocket::GetInstance();
+//     game.f_RegMessage(SocketCommand::SC_ItemInfo, this, &GoodsPool::OnGoods);
 //   }
 //   void GoodsPool::f_Sell(int64_t id, int count, SocketCallbackDT callbacks) {
 //     ask(SocketCommand::CS_SellItem, std::move(callbacks), id, count);  // of ask.h

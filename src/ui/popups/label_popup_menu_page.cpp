@@ -1,6 +1,5 @@
 #include "ui/popups/label_popup_menu_page.h"
 
-#include "engine/scene/component_type.h"
 #include "engine/ui/label.h"
 #include "engine/ui/touch.h"
 #include "playerdata/block_word_pool.h"
@@ -20,7 +19,7 @@ void LabelPopupMenuPage::UI_OPEN(const Arg& data) {
   f_SetText("PageTitle", param_->PageTitle);
   f_SetText("LabelTitle", param_->LabelTitel);
   const Handle<Input> input = f_GetObject<Input>("LabelInput");
-  ComponentType::of<Input>().readField(*input, "bytes", std::to_string(param_->MostBytes));
+  input->bytes(param_->MostBytes);
   input->placeholder(param_->DefaultLabel);
   input->text("");
   f_GetObject("Btn1")->getBelow<Label>()->text(param_->BtnLabel1);
