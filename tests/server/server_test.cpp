@@ -168,6 +168,7 @@ TEST_F(ServerTest, TakesEachGiftCodeOnce) {
 }
 
 TEST_F(ServerTest, HasNewsNowAndThen) {
+  server.clock().set(1'700'020'800);  // a day on which no friend sends him anything
   const auto relation = enter(client, "tiger");
   Client chat(relation.iPort);
   loginToChat(chat, client.id, relation.iLoginToken, OR_Succeed);

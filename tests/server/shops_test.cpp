@@ -50,6 +50,7 @@ TEST_F(ShopsTest, ShopsTakeTheirOwnMoneyUpToTheLimit) {
 
 TEST_F(ShopsTest, AStoreSellsEachOfItsSixOnceAndIsRefreshed) {
   constexpr uint8_t kAwakening = 2;
+  clock.set(server::Clock::beginOf(clock.day()) + 6 * 3600);  // the day does not end meanwhile
   give(Money, eUserAttr_GodSoul, 1000);
   const auto buy = [&](uint8_t place) {
     return ask(SocketCommand::CS_ShopRandBuy, kAwakening, place);
