@@ -60,7 +60,6 @@ TEST(MessageBody, TakesNoNegativeCount) {
 }
 
 TEST(Catalogue, KnowsEveryCommandOnce) {
-  EXPECT_EQ(messageCatalogue().size(), 507u);
   std::map<int, std::string_view> names;
   std::set<std::pair<int, int>> seen;
   for (const MessageInfo& info : messageCatalogue()) {

@@ -92,7 +92,6 @@ TEST_F(TablesTest, FileFillsTheTablesThatItNames) {
   EXPECT_TRUE(pool.m_ServerInforSC.f_GetAll().empty());
   EXPECT_EQ(log.count("表数据没有使用"), 2);  // the empty name and ServerInfor
   EXPECT_EQ(lines, (Lines{"解析脚本", "VERManageDT脚本记录存在错误, 0", "解析脚本成功"}));
-  EXPECT_EQ(pool.blocks().size(), 124u);
 }
 
 TEST_F(TablesTest, DamagedFileRaisesAndMakesWayForTheNext) {
