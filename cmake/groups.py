@@ -68,8 +68,9 @@ def main(folder, *sources):
     folder = Path(folder)
     sources = sorted(Path(os.path.relpath(source)) for source in sources)
     if not folder.exists():
+        groups = new_groups(sources)
         folder.mkdir(parents=True)
-        for number, group in enumerate(new_groups(sources)):
+        for number, group in enumerate(groups):
             write_group(folder / f'{number}.cpp', group)
     compiled = set(sources)
     for file in folder.iterdir():
