@@ -69,6 +69,9 @@ build() {
   local preset=$1 log jobs
   shift
   install_missing
+  mkdir -p build
+  exec 9>"build/$preset.lock"  # two at once would spoil each other's files
+  flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
   jobs=$(compilations)
@@ -84,4 +87,5 @@ build() {
     fi
   done
   rm -f "$log"
+  exec 9>&-
 }
