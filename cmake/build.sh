@@ -26,9 +26,10 @@ install_missing() {
     as_root=(sudo)
   fi
   echo "Installing: ${missing[*]}"
-  "${as_root[@]}" apt-get update -qq
-  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive \
-    apt-get install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
+  "${as_root[@]}" apt-get update -qq || true  # one foreign source out of order is no hindrance
+  # The system may be updating itself.
+  "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 \
+    install -y -qq --no-install-recommends "${missing[@]}" >/dev/null
 }
 
 # Shows how far ninja is: in place on a terminal, else a line for each tenth.
@@ -69,6 +70,8 @@ build() {
   local preset=$1 log jobs
   shift
   install_missing
+  # ccache fails where there is no home folder to write to.
+  mkdir -p "$(ccache -k cache_dir 2>/dev/null)/tmp" 2>/dev/null || export CCACHE_DISABLE=1
   mkdir -p build
   exec 9>"build/$preset.lock"  # two at once would spoil each other's files
   flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
