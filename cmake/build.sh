@@ -80,10 +80,10 @@ build() {
   jobs=$(compilations)
   until ninja -C "build/$preset" -j "$jobs" -l "$(($(nproc) + 4))" "$@" 2>&1 |
     tee "$log" | show_progress; do
-    if [ "$jobs" -gt 1 ] && grep -q 'Killed signal terminated program' "$log"; then
+    if [ "$jobs" -gt 1 ] && grep -qE 'Killed signal terminated|signal 9 \[Killed\]' "$log"; then
       jobs=$((jobs / 2))  # the memory was not enough for so many
     elif ! split_failed_groups; then
-      grep -vE '^(\[[0-9]+/[0-9]+\] |/usr/bin/cmake -E env )' "$log" | head -n 80 >&2
+      grep -vE '^(\[[0-9]+/[0-9]+\] |/usr/bin/cmake -E env )' "$log" | head -n 80 >&2 || true
       rm -f "$log"
       echo "The build failed." >&2
       exit 1
