@@ -9,10 +9,7 @@ namespace {
 const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_CardLvUp, Deed::CardLevel},
     {SocketCommand::CS_CardEvolve, Deed::CardEvolve},
-    {SocketCommand::CS_CardSkyDestiny, Deed::CardSky},
     {SocketCommand::CS_CardAwaken, Deed::CardAwaken},
-    {SocketCommand::CS_EquipRefine, Deed::EquipRefine},
-    {SocketCommand::CS_EquipRefineOnekey, Deed::EquipRefine},
     {SocketCommand::CS_EquipStarsup, Deed::EquipStar},
     {SocketCommand::CS_TreasureIntensify, Deed::TreasureStrengthen},
     {SocketCommand::CS_TreasureRefine, Deed::TreasureRefine},

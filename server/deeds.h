@@ -42,10 +42,10 @@ enum class Deed : int32_t {
   // --- Heroes and gear ---
   CardLevel = 30,
   CardEvolve,
-  CardSky,
+  CardSky,  // each try
   CardAwaken,
-  EquipStrengthen,
-  EquipRefine,
+  EquipStrengthen,  // each level that was asked for
+  EquipRefine,      // each stone
   EquipStar,
   TreasureStrengthen,
   TreasureRefine,

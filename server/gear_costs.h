@@ -16,7 +16,8 @@ struct GearCosts {
 // The sky destiny of heroes.
 struct SkyStones {
   std::map<int64_t, int32_t> spent;  // by the id of the hero
-  FIELDS(spent)
+  bool areTriesCounted = false;      // earlier versions counted requests
+  FIELDS(spent, areTriesCounted)
 };
 
 // Of one thing; nothing when it has not been counted.

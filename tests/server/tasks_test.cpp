@@ -5,6 +5,7 @@
 #include "server/deeds.h"
 #include "server/features/challenges/rebels.h"
 #include "server/features/pvp/arena.h"
+#include "server/gear_costs.h"
 #include "server/people/outfit.h"
 #include "support/realm_test.h"
 #include "tables/dungeon/daily_pve_gate.h"
@@ -39,6 +40,48 @@ TEST_F(TasksTest, CountWhatTheyAskFor) {
   start(kPassStage);
   server::note(player(), server::Deed::MainStage, 5);
   EXPECT_EQ(done(), 1) << "more than all of it is not told";
+}
+
+TEST_F(TasksTest, WhatIsDoneAtOnceCountsAsOftenAsOneByOne) {
+  using enum EM_ResourceType;
+  using server::Deed;
+  constexpr int kStone = 101, kBetterStone = 102, kSkyStone = 108, kTopVip = 1'000'000;
+  const auto counted = [&](Deed deed) { return server::timesOf(player(), deed); };
+  reachLevel(100);
+  player().attribute(eUserAttr_Vip, kTopVip);  // half of the steps are lucky
+  player().attribute(eUserAttr_Money, 100'000'000);
+  const int64_t hero = add(1201, 1), sword = own<SC_EquipInfo>(Equip, 3016);
+
+  give(Good, kStone, 7);
+  give(Good, kBetterStone, 1);
+  EXPECT_EQ(ask(Command::CS_EquipRefine, sword, kStone, 3), OR_Succeed);
+  EXPECT_EQ(ask(Command::CS_EquipRefineOnekey, sword, 2, kStone, 4, kBetterStone, 1), OR_Succeed);
+  EXPECT_EQ(counted(Deed::EquipRefine), 8);
+
+  int levels = 0;
+  for (constexpr int kFive = 5; levels < 50; levels += kFive) {
+    const int wanted = player().find<SC_EquipInfo>(sword)->lvIntensify + kFive;
+    ASSERT_EQ(ask(Command::CS_EquipIntensifyOneKey, sword, static_cast<int16_t>(wanted)),
+              OR_Succeed);
+  }
+  EXPECT_EQ(counted(Deed::EquipStrengthen), levels);
+
+  give(Good, kSkyStone, 100);
+  EXPECT_EQ(ask(Command::CS_CardSkyDestiny, hero, 100), OR_Succeed);
+  EXPECT_GT(counted(Deed::CardSky), 1);
+  EXPECT_EQ(counted(Deed::CardSky), 100 - have(kSkyStone)) << "the first level takes one a try";
+}
+
+// Those counted requests, of which the last task of this kind took 135.
+TEST_F(TasksTest, WhoHasRaisedDestinyInAnEarlierVersionHasDoneNoLess) {
+  constexpr int kLastOfDestiny = 148, kStones = 1'500;
+  start(kLastOfDestiny);
+  server::note(player(), server::Deed::CardSky, 135);
+  player().state<server::SkyStones>().spent[add(1201, 1)] = kStones;
+  realm.arrive(player());
+  EXPECT_EQ(ask(Command::CS_TaskMainAward), OR_Succeed);
+  realm.arrive(player());
+  EXPECT_EQ(server::timesOf(player(), server::Deed::CardSky), 135 + kStones) << "once";
 }
 
 TEST_F(TasksTest, LevelsCountHoweverTheyCome) {

@@ -160,7 +160,18 @@ int32_t tryDestiny(const Hero& hero, ReadBuf& request) {
   const int stones = row->iGoodsNum * result.uRealNum;
   player.state<SkyStones>().spent[card.id] += stones;
   player.push(result);
+  note(player, Deed::CardSky, result.uRealNum);
   return takeCosts(player, {{Good, SkyDestiny::kStone, stones}});
+}
+
+// Earlier versions counted a request of a hundred tries as one. A try takes a stone or more: so
+// nobody is told less than he has done.
+void countEarlierTries(Player& player) {
+  SkyStones& stones = player.state<SkyStones>();
+  if (std::exchange(stones.areTriesCounted, true)) return;
+  int tries = 0;
+  for (const auto& [hero, spent] : stones.spent) tries += spent;
+  if (tries > 0) note(player, Deed::CardSky, tries);
 }
 
 int32_t tellCosts(Player& player, ReadBuf& request) {
@@ -204,6 +215,7 @@ int32_t takeOff(Player& player, ReadBuf& request) {
 }  // namespace
 
 void addCards(Realm& realm) {
+  realm.onArrival(countEarlierTries);
   realm.on(SocketCommand::CS_CardLvUp, raising(levelUp, eOR_CardError));
   realm.on(SocketCommand::CS_CardEvolve, raising(evolve, eOR_CardError));
   realm.on(SocketCommand::CS_CardAwakenEquip, raising(placeAwakenItem, eOR_CardError));

@@ -48,7 +48,7 @@ int32_t strengthen(const Piece& piece, ReadBuf& request) {
   }
   piece.after.lvIntensify = static_cast<int16_t>(level);
   spentOn(piece).totalMoney += static_cast<int>(cost);
-  note(piece.player, Deed::EquipStrengthen, steps);
+  note(piece.player, Deed::EquipStrengthen, wanted - before);  // luck saves steps, not times
   piece.player.push(SC_EquipIntensify{piece.after.id, static_cast<uint8_t>(steps),
                                       static_cast<uint8_t>(level - before - steps)});
   return takeCosts(piece.player, {{Money, eUserAttr_Money, static_cast<int>(cost)}});
@@ -66,6 +66,7 @@ int32_t refineWith(const Piece& piece, int goodsId, int num) {
       f_WalkUp({after.lvRefine, after.expRefine}, int64_t{stone->iEffectData} * num, need);
   after.lvRefine = static_cast<int16_t>(reached.level);
   after.expRefine = ccMath::f_ToInt(reached.points);
+  note(piece.player, Deed::EquipRefine, num);  // stones that are tapped quickly come together
   return takeCosts(piece.player, {{Good, goodsId, num}});
 }
 
