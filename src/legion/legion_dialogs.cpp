@@ -38,5 +38,6 @@ void f_ShowLegionExp(const Handle<Node>& progress) {
   const LegionInfoPoolDT& legion = *pools().m_LegionInfor->f_getUserLegion();
   const int needed = LegionTool::f_GetLvUpExpValue(legion.Lv);
   progress->get<Slider>()->value(needed == 0 ? 1 : float(legion.Exp) / needed);
-  setText(*progress, "Text", formatted("{0}/{1}", legion.Exp, needed));
+  setText(*progress, "Text",
+          formatted("{0}/{1}", legion.Exp, needed == 0 ? "max" : std::to_string(needed)));
 }
