@@ -1,5 +1,6 @@
 #include "player/rename_page.h"
 
+#include "engine/draw/writing.h"
 #include "engine/ui/touch.h"
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
@@ -39,7 +40,7 @@ void RenamePage::OnBtnDiceClick() {
 }
 
 void RenamePage::OnGetRandomNameCallback(const Arg& name) {
-  f_GetObject<Input>("InputRoleName")->suggest(name.text());
+  f_GetObject<Input>("InputRoleName")->suggest(writing().shown(name.text()));
 }
 
 void RenamePage::OnBtnConfirmClick() {

@@ -2,6 +2,7 @@
 
 #include "boot/login/login_attempt.h"
 #include "engine/app/app.h"
+#include "engine/draw/writing.h"
 #include "engine/ui/figure.h"
 #include "engine/ui/sprite.h"
 #include "framework/game/events.h"
@@ -92,7 +93,7 @@ void CreateRolePage::OnBtnDiceClick() {
 
 void CreateRolePage::OnGetRandomNameCallback(const Arg& name) {
   UITool::f_OpenOrCloseWaitTip(false);
-  f_GetObject<Input>("InputRoleName")->suggest(name.text());
+  f_GetObject<Input>("InputRoleName")->suggest(writing().shown(name.text()));
 }
 
 // The player can still write one.
