@@ -41,6 +41,8 @@ void BroadcastPool::RegSocketMessage() {
 }
 
 void BroadcastPool::OnRCOrangeCardCallback(const RC_OrangeCard& card) {
+  constexpr std::size_t kMost = 10;  // who has been away for hours is not told of all of them
+  if (waiting_.size() >= kMost) waiting_.erase(waiting_.begin());
   waiting_.push_back(card);
   uiEvents().f_Broadcast(UIMessageDef::UI_ServerBroadcast);
 }

@@ -86,16 +86,16 @@ TEST_F(HomeTest, TellsWhoHasWonAHero) {
   const float rightEnd = running[0]->node().position().x + running[0]->width();
   EXPECT_FLOAT_EQ(running[1]->node().position().x, rightEnd + 80);
 
-  // What comes while the page is hidden takes the place of the old lines.
+  // The last of what comes while the page is hidden takes the place of the old lines.
   ccUIHoldPool::GetInstance().f_Hold(*page);
-  wins(7);
+  for (int i = 0; i < 500; ++i) wins(7);
   pass(1);
   EXPECT_EQ(lines("Broadcast").size(), 2U);
   ccUIHoldPool::GetInstance().f_UnHold();
   lookRound();
-  EXPECT_EQ(lines("Broadcast").size(), 1U);
+  EXPECT_EQ(lines("Broadcast").size(), 10U);
 
-  pass(60);
+  pass(120);
   EXPECT_EQ(texts("Broadcast"), Lines{});
   EXPECT_FALSE(strip("Broadcast")->child("Strip")->active());
 }
