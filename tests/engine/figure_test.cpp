@@ -2,6 +2,7 @@
 // offer.
 #include "engine/ui/figure.h"
 
+#include <cmath>
 #include <fstream>
 #include <set>
 
@@ -199,6 +200,19 @@ TEST_F(FigureTest, EffectsStartAgainWhenShownAndHideAfterTheirLife) {
     EXPECT_FALSE(node->active());
     node->active(true);
   }
+}
+
+TEST_F(FigureTest, EffectsKeepTheirPaceForWeeks) {
+  struct Watched : Effect {
+    float shown() const { return shownTime_; }
+  };
+  constexpr float kRound = 8;  // seconds that a circle takes
+  Watched& effect = app.world().root().addChild("x")->add<Watched>();
+  effect.effect("circle");
+  app.turn(3e6);
+  const float before = effect.shown();
+  app.turns(2);
+  EXPECT_NEAR(std::fmod(effect.shown() - before + kRound, kRound), 2, 0.3);
 }
 
 TEST_F(FigureTest, UnknownNamesShowThePlainOnes) {

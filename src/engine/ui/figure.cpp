@@ -260,6 +260,7 @@ void Effect::onFrame() {
   const bool isOver = clip && !clip->loops && time_ >= clip->length;
   if (clip && !isOver) moveOn(*clip, clip->passTime(time_), passed);
   time_ += passed;
+  if (life_ <= 0 && clip && clip->loops) time_ = clip->passTime(time_);  // stays exact for weeks
   if (life_ > 0 && time_ >= life_) node().active(false);
 }
 
