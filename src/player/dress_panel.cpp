@@ -27,11 +27,11 @@ bool isWorn(const FanshionableDressPoolDT& dress) {
 }
 
 // What it does for its hero.
-std::vector<PropertyGain> bonusesOf(const FashionableDressDT& dress) {
+RoleProperty bonusOf(const FashionableDressDT& dress) {
   RoleProperty property;
   addGains(property,
            {{dress.iPropertyId1, dress.iPropertyNum1}, {dress.iPropertyId2, dress.iPropertyNum2}});
-  return gainsOf(property);
+  return property;
 }
 
 std::string textOf(const std::vector<PropertyGain>& gains) {
@@ -42,10 +42,14 @@ std::string textOf(const std::vector<PropertyGain>& gains) {
   return text;
 }
 
-void tell(int text, std::vector<PropertyGain> gains) {
+// With what the hero has gained, and what he has lost.
+void tell(int text, const RoleProperty& before, const RoleProperty& after) {
   UITool::Ui_Trip(text);
+  std::vector<PropertyGain> changes = gainsOf(after - before);
+  for (const auto& [property, value] : gainsOf(before - after))
+    changes.push_back({property, -value});
   constexpr Vec2 kOverTheFigure{-356, -80};
-  ccUIManage::f_Open(AddProTripPageParam{std::move(gains), kOverTheFigure});
+  ccUIManage::f_Open(AddProTripPageParam{std::move(changes), kOverTheFigure});
 }
 
 }  // namespace
@@ -82,7 +86,7 @@ void DressPanel::OnFashionUpdate(Node& row, const Dress& dress) {
   UITool::f_SetItem(row.child("Cell"), {EM_ResourceType::Fashion, kind.iId, 1},
                     UITool::EM_CommonItemShowType::Icon);
   setText(row, "Name", UITool::f_GetImporentForName(kind.iImportant, kind.szName));
-  setText(row, "Gains", textOf(bonusesOf(kind)));
+  setText(row, "Gains", textOf(gainsOf(bonusOf(kind))));
   row.child("Chosen")->active(isChosen);
   row.child("HasEquip")->active(!isChosen && isWorn(*dress));
   row.child("BtnEquip")->active(isChosen && !isWorn(*dress));
@@ -102,8 +106,10 @@ void DressPanel::OnFashionEquipClick(const FanshionableDressPoolDT& dress) {
   const CardPool::Ref hero = leader();
   if (!hero) return;
   std::vector<RequestStep> steps;
+  RoleProperty before;
   for (const Dress& worn : pools().m_FanshionableDressPool->f_GetAll()) {
     if (!isWorn(*worn)) continue;
+    before += bonusOf(*worn->m_FashionableDressDT());
     steps.push_back([id = worn->iId()](SocketCallbackDT callbacks) {
       pools().m_FanshionableDressPool->f_UnEquip(id, std::move(callbacks));
     });
@@ -111,14 +117,16 @@ void DressPanel::OnFashionEquipClick(const FanshionableDressPoolDT& dress) {
   steps.push_back([heroId = hero->iId(), id = dress.iId()](SocketCallbackDT callbacks) {
     pools().m_FanshionableDressPool->f_Equip(heroId, id, std::move(callbacks));
   });
-  const auto onEquip = [gains = bonusesOf(*dress.m_FashionableDressDT())] { tell(kIsOn, gains); };
+  const auto onEquip = [before, after = bonusOf(*dress.m_FashionableDressDT())] {
+    tell(kIsOn, before, after);
+  };
   f_AskInTurn(std::move(steps), mParentUI->f_Wait({this, onEquip}, kPutOnFailed));
 }
 
 void DressPanel::OnFashionUnloadClick(const FanshionableDressPoolDT& dress) {
-  std::vector<PropertyGain> losses = bonusesOf(*dress.m_FashionableDressDT());
-  for (PropertyGain& loss : losses) loss.value = -loss.value;
-  const auto onUnload = [losses] { tell(kIsOff, losses); };
+  const auto onUnload = [before = bonusOf(*dress.m_FashionableDressDT())] {
+    tell(kIsOff, before, {});
+  };
   pools().m_FanshionableDressPool->f_UnEquip(dress.iId(),
                                              mParentUI->f_Wait({this, onUnload}, kTakeOffFailed));
 }
