@@ -21,7 +21,7 @@ TEST_F(CommonToolsTest, TextsComeInThePlayersLanguage) {
       {"背包与突破表", "背包與突破表"},
       {"征", "征"},
       {"征讨令", "征討令"},
-      {"副本里，祭天后", "副本裡，祭天後"},
+      {"副本里，祭天后，割须", "副本裡，祭天後，割鬚"},
       {"磁盘是只读的", "磁盤是唯讀的"}};
   for (const auto& [written, shown] : kShown) {
     EXPECT_EQ(writing().shown(written), shown);
