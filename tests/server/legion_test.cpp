@@ -254,9 +254,11 @@ TEST_F(LegionRealmTest, TheNinthSkillAddsToWhatFightsTeach) {
   EXPECT_EQ(experience(), before + 105);
 }
 
-// However strong the others are: one star is within his reach, three seldom are.
+// However strong the others are: one star is within his reach, three seldom are. No battle is
+// decided before it begins.
 TEST_F(LegionRealmTest, AnOrdinaryMemberWinsStars) {
   constexpr int kBattles = 20, kGate = eLegionGate_Right, kForLoss = 30;
+  constexpr int kForDefeat = 150, kForVictory = 300;  // of the whole legion
   constexpr int64_t kFitting = 8;
   server::playUpTo(player(), 28);
   join(kFitting);
@@ -276,6 +278,13 @@ TEST_F(LegionRealmTest, AnOrdinaryMemberWinsStars) {
   }
   EXPECT_GT(one, kBattles * 0.6);
   EXPECT_LT(three, kBattles * 0.6);
+
+  realm.arrive(player());
+  const int before = have(eUserAttr_LegionContribution);
+  emptyAwardCentre();
+  const int paid = have(eUserAttr_LegionContribution) - before;
+  EXPECT_GT(paid, kBattles * kForDefeat);
+  EXPECT_LT(paid, kBattles * kForVictory);
 }
 
 TEST_F(LegionRealmTest, WhoeverFoundsALegionGetsAnEnemyForIt) {

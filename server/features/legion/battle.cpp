@@ -109,24 +109,28 @@ void pairLegions(Realm& realm, LegionWar& war) {
 
 // --- Those who are always there fight as well ---
 
-void attackForOther(City& city, int attack) {
-  constexpr int kApart = 5, kResults = 4;  // none to three stars
+void attackForOther(City& city, int attack, std::mt19937& luck) {
   const int gate = attack % Rules::kGates;
   auto& defenders = city.gates[static_cast<std::size_t>(gate)];
   Defender& defender =
       defenders[static_cast<std::size_t>(attack / Rules::kGates) % defenders.size()];
-  const auto stars = static_cast<uint8_t>(attack * kApart / kResults % kResults);
+  const auto stars = static_cast<uint8_t>(std::uniform_int_distribution(0, Rules::kStars)(luck));
   defender.stars = std::max(defender.stars, stars);
 }
 
+// Each attack has luck of its own: a battle goes another way than the last one, and the same way
+// whenever somebody looks at it.
 void letOthersAttack(LegionWar& war, int32_t now) {
   constexpr int kPace = 20 * 60;
   const int due = (std::min(now, war.end) - war.begin) / kPace;
   for (auto& [id, city] : war.cities) {
     if (city.enemy == 0) continue;
     City& target = war.cities[city.enemy];
-    for (; city.attacks < due; ++city.attacks)
-      attackForOther(target, city.attacks + static_cast<int>(id));
+    for (; city.attacks < due; ++city.attacks) {
+      std::seed_seq seed{war.begin, static_cast<int32_t>(id), city.attacks};
+      std::mt19937 luck(seed);
+      attackForOther(target, city.attacks + static_cast<int>(id), luck);
+    }
   }
 }
 
