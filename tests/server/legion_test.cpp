@@ -344,6 +344,9 @@ TEST_F(LegionRealmTest, MembersArePaidForBattlesWhileTheyWereAway) {
   EXPECT_EQ(awardsAfter(first + 30 * kDay), 1) << "only the last one";
   EXPECT_EQ(awardsAfter(first + 2 * kMinute), 0);
   EXPECT_EQ(awardsAfter(endOfNext() + kMinute), 1) << "also after the clock was set back";
+  const Rules::Window last = Rules::f_GetLastWindow(clock.seconds());
+  EXPECT_EQ(awardsAfter(last.begin - kMinute), 0);
+  EXPECT_EQ(awardsAfter(last.end + kMinute), 0) << "it was held before the clock was set back";
 
   ask(Command::CS_LegionQuit);
   const auto next = Rules::f_GetWindow(clock.seconds());

@@ -189,7 +189,7 @@ LegionWar& warOf(Realm& realm) {
   if (war.since == 0) war.since = std::max(war.begin, static_cast<int32_t>(last.begin));
   realm.clock.read(war.since);
   goOn(realm, war);
-  if (last.begin > war.since) {
+  if (last.begin > war.since && last.begin != war.begin) {
     const auto signedAt = war.signedAt;
     if (isRunning) war.signedAt.clear();  // who comes just then has signed up for that one
     begin(realm, war, last);
