@@ -115,6 +115,23 @@ TEST_F(SevenDaysTest, TheWheelTurnsAsOftenAsTheVipLevelGrants) {
   EXPECT_EQ(ask(Command::CS_DescendFortune), OR_Succeed);
 }
 
+TEST_F(SevenDaysTest, OfAStakeOnlyWhatIsLostCountsAsSpent) {
+  constexpr int kDays = 10, kPrice = 500;
+  give(Money, eUserAttr_Sycee, 2000);
+  const auto spent = [this] { return server::timesOf(player(), server::Deed::SyceeSpent); };
+  int lost = 0;
+  for (int day = 0; day < kDays; ++day, pass(1)) {
+    const int before = sycee();
+    EXPECT_EQ(ask(Command::CS_DescendFortune), OR_Succeed);
+    lost += std::max(before - sycee(), 0);
+    EXPECT_EQ(spent(), lost);
+  }
+  player().take(Money, eUserAttr_Sycee, kPrice);
+  EXPECT_EQ(spent(), lost + kPrice);
+  player().take(Money, eUserAttr_Sycee, sycee());
+  EXPECT_EQ(ask(Command::CS_DescendFortune), eOR_Sycee);
+}
+
 TEST_F(SevenDaysTest, TheHuntBringsPointsForItsBoxes) {
   constexpr int16_t kHunt = 1;
   constexpr uint8_t kOne = 1, kTen = 2, kFirstBox = 0;

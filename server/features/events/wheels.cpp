@@ -77,14 +77,14 @@ int32_t turnWheel(Player& player, ReadBuf& /*request*/) {
       rows, [&](const DescendFortuneDT* row) { return row->iVip <= player.vipLevel(); });
   if (times >= granted) return eOR_TimesLimit;
   const DescendFortuneDT& row = *rows.at(static_cast<std::size_t>(times));
+  const int16_t won = spin(player.realm, row);
+  const int sycee = row.iParam * won / kWhole;
+  takeStakeBack(player, row.iParam, sycee);  // first, so that only what is lost counts as spent
   if (const int32_t refusal = takeCosts(player, {moneyOf(eUserAttr_Sycee, row.iParam)}))
     return refusal;
   ++times;
-  const int16_t won = spin(player.realm, row);
-  const int sycee = row.iParam * won / kWhole;
   player.push(SC_DescendFortune{won});
   player.give(EM_ResourceType::Money, eUserAttr_Sycee, sycee);
-  takeStakeBack(player, row.iParam, sycee);
   keep(player.realm.state<FortuneRecords>().all, {std::string(player.role.szRoleName), won});
   return OR_Succeed;
 }
