@@ -84,10 +84,9 @@ RealmRead readRealm(const files::Path& file) {
   std::string aside = wasThere ? setAside(file) : "";
   auto realm = readWhole(copy);
   if (!realm && std::filesystem::exists(copy)) aside += setAside(copy);
-  // In its place at once: the next start finds it there, also when nothing is saved until then.
-  std::error_code error;
-  if (realm) std::filesystem::copy_file(copy, file, error);
-  if (error) engine::logError("无法恢复存档：" + error.message());
+  // In its place at once: the next start finds it there, also when nothing is saved until then. On
+  // a full disk the copy stays all that there is.
+  if (realm) writeRealm(file, *realm);
   const std::string trouble =
       std::string(wasThere ? "存档已损坏" : "存档不见了") +
       (realm ? "，游戏将从上一份存档继续。" : "，也没有可用的备份，游戏只能重新开始。") +

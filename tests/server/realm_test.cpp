@@ -1,7 +1,10 @@
 // What the local server keeps of its players, whatever happens to it.
-#include <stdexcept>
-
 #include "server/realm.h"
+
+#include <sys/resource.h>
+
+#include <csignal>
+#include <stdexcept>
 
 #include "engine/core/log.h"
 #include "engine/service/files.h"
@@ -35,6 +38,20 @@ struct RealmTest : testing::Test {
 struct Legions {
   std::vector<std::string> names;
   FIELDS(names)
+};
+
+// As long as it lives, files end after a few bytes, as on a full disk.
+struct FullDisk {
+  static constexpr rlim_t kBytes = 100;
+
+  FullDisk() {
+    std::signal(SIGXFSZ, SIG_IGN);
+    getrlimit(RLIMIT_FSIZE, &usual);
+    const rlimit full{kBytes, usual.rlim_max};
+    setrlimit(RLIMIT_FSIZE, &full);
+  }
+  ~FullDisk() { setrlimit(RLIMIT_FSIZE, &usual); }
+  rlimit usual{};
 };
 
 namespace early {
@@ -163,6 +180,17 @@ TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
     startsWith("tiger", true);
     startsWith("tiger", false);  // who has done nothing yet when he starts the game again
   }
+  files::write(file, files::Bytes(1000, 'x'));
+  int32_t result = OR_Succeed;
+  {
+    const FullDisk disk;
+    Realm realm(clock, file);
+    realm.addPlayer("phoenix");
+    result = change(realm, accept);
+  }
+  EXPECT_EQ(result, OR_Fail);
+  startsWith("tiger", true);
+  startsWith("tiger", false);
   {
     Realm realm(clock, file);
     realm.addPlayer("phoenix");
