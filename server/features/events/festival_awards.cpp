@@ -179,19 +179,13 @@ int32_t tellAllTasks(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-AwardList awardsOf(const RedPacketTaskDT& row) {
-  AwardList awards;
-  for (const RowText& award : {row.szAward1, row.szAward2, row.szAward3})
-    awards = readAwards(award, {}, std::move(awards));
-  return awards;
-}
-
 int32_t payForTask(Player& player, ReadBuf& request) {
   const RedPacketTaskDT* row = gameData().m_RedPacketTaskSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
   const bool isDone = doneFor(player, *row) >= row->iConditonParam;
-  if (const int32_t refusal = pay(player, thisMonth<FestivalAwards>(player).tasks,
-                                  {row->iId, daysOf(*row), isDone, awardsOf(*row)}))
+  if (const int32_t refusal =
+          pay(player, thisMonth<FestivalAwards>(player).tasks,
+              {row->iId, daysOf(*row), isDone, RedPacketTaskPool::f_GetAwards(*row)}))
     return refusal;
   player.push(std::vector<SC_RedPacketTaskInfo>{{static_cast<int16_t>(row->iId), 1}}, {{kChanged}});
   return OR_Succeed;
@@ -224,7 +218,7 @@ void leaveUntaken(Player& player) {
     for (const RedPacketTaskDT* row : gameData().m_RedPacketTaskSC.f_GetAll())
       if (kTasks.contains(row->iTaskType) && kTasks.at(row->iTaskType) == Deed::YuanPaid &&
           yuanPaidIn(player, days(row->iTimeBegin, row->iTimeEnd)) >= row->iConditonParam)
-        leave(taken.tasks, row->iId, awardsOf(*row));
+        leave(taken.tasks, row->iId, RedPacketTaskPool::f_GetAwards(*row));
     if (!untaken.empty()) leaveInAwardCentre(player, kRow, {}, untaken);
   });
 }

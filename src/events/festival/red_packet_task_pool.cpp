@@ -13,8 +13,7 @@ void RedPacketTaskPool::f_Init() {
     task->iData1(row->iTaskType);
     task->szTitle = CommonTools::f_Replace(std::string(row->szDesc), "【x】",
                                            std::to_string(row->iConditonParam));
-    for (const RowText& award : {row->szAward1, row->szAward2, row->szAward3})
-      task->awards = readAwards(award, {}, std::move(task->awards));
+    task->awards = f_GetAwards(*row);
     task->iCondition = row->iConditonParam;
     task->iFirstDay = row->iTimeBegin;
     task->iEndDay = row->iTimeEnd;
@@ -30,6 +29,13 @@ void RedPacketTaskPool::RegSocketMessage() {
   GameSocket& game = GameSocket::GetInstance();
   game.f_RegMessage(SocketCommand::SC_RedPacketTaskInfo, this, &RedPacketTaskPool::onProgress);
   game.f_RegMessage(SocketCommand::SC_RedPacketTaskState, this, &RedPacketTaskPool::onTaken);
+}
+
+AwardList RedPacketTaskPool::f_GetAwards(const RedPacketTaskDT& row) {
+  AwardList awards;
+  for (const RowText& award : {row.szAward1, row.szAward2, row.szAward3})
+    if (award.find(';') != award.npos) awards = readAwards(award, {}, std::move(awards));
+  return awards;
 }
 
 RedPacketTaskPool::List RedPacketTaskPool::f_GetTasks() const {

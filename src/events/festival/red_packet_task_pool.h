@@ -4,6 +4,8 @@
 #include "events/festival/festival_award_pool.h"
 #include "net/messages/activity.h"
 
+struct RedPacketTaskDT;
+
 class RedPacketTaskPool : public FestivalAwardPool {
  public:
   static constexpr int mRecruitGiftTaskID = 12;  // kind of tasks
@@ -13,6 +15,7 @@ class RedPacketTaskPool : public FestivalAwardPool {
   void f_Init() override;
   void RegSocketMessage() override;
 
+  static AwardList f_GetAwards(const RedPacketTaskDT& row);  // a column may have none
   // Of each kind the first that is left to take, or else the last one.
   List f_GetTasks() const;
   List f_GetRecruitGifts() const;
