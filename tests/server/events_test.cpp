@@ -84,6 +84,23 @@ TEST_F(SevenDaysTest, WhatAFestivalOwesForRechargingWaitsWhenItIsOver) {
   }
 }
 
+TEST_F(SevenDaysTest, SoDoesWhatItOwesForIngotsToWhoNeverLooksAtIt) {
+  constexpr int kPrice = 500, kRecruits = 5;
+  constexpr int kForSpent = 50, kRedPacket = 364, kForTasks = 3 + 2;
+  emptyAwardCentre();
+  give(Money, eUserAttr_Sycee, kPrice);
+  const int before = sycee() - kPrice;
+  player().take(Money, eUserAttr_Sycee, kPrice);
+  server::note(player(), server::Deed::SuperiorRecruit, kRecruits);
+  for (const int days : {31, 1, 31}) {
+    pass(days);
+    realm.passTime();
+    emptyAwardCentre();
+    EXPECT_EQ(sycee(), before + kForSpent);
+    EXPECT_EQ(have(kRedPacket), kForTasks);
+  }
+}
+
 TEST_F(SevenDaysTest, ASignADayForWhoRecharges) {
   constexpr int kTierOfSix = 3;
   const auto sign = [this] { return ask(Command::CS_NewYearSign); };

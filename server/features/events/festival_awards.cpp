@@ -115,10 +115,10 @@ int32_t tellSpent(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-int spentIn(Player& player, const TimeWindow& days) {
+int doneIn(Player& player, Deed deed, const TimeWindow& days) {
   int sum = 0;
   for (int64_t day = days.begin; day < days.end; day += Clock::kDay)
-    sum += timesOn(player, Deed::SyceeSpent, Clock::dayOf(static_cast<int32_t>(day)));
+    sum += timesOn(player, deed, Clock::dayOf(static_cast<int32_t>(day)));
   return sum;
 }
 
@@ -126,7 +126,7 @@ int32_t payForSpending(Player& player, ReadBuf& request) {
   const auto* row = gameData().m_NewYearSyceeConsumeSC.f_GetSC(request.f_ReadInt());
   if (!row) return eOR_ParamErr;
   const TimeWindow days = TimeWindow::ofDays(row->iTimeBegin, row->iTimeEnd);
-  const int sycee = spentIn(player, days);
+  const int sycee = doneIn(player, Deed::SyceeSpent, days);
   if (const int32_t refusal =
           pay(player, thisMonth<FestivalAwards>(player).spent,
               {row->iId, days, sycee >= row->iCondition, readAwards(row->szAward)}))
@@ -146,6 +146,9 @@ const std::map<int32_t, Deed> kTasks = {
     {6, Deed::YuanPaid},
     {RedPacketTaskPool::mRecruitGiftTaskID, Deed::SuperiorRecruit},
 };
+
+// These cost something.
+const std::set<Deed> kPaidFor = {Deed::SyceeSpent, Deed::YuanPaid, Deed::SuperiorRecruit};
 
 TimeWindow daysOf(const RedPacketTaskDT& row) {
   return TimeWindow::ofDays(row.iTimeBegin, row.iTimeEnd);
@@ -213,11 +216,12 @@ void leaveUntaken(Player& player) {
       if (yuanPaidIn(player, days(row->iTimeBeg, row->iTimeEnd)) >= row->iCondition)
         leave(taken.multi, row->iId, readAwards(row->szAward));
     for (const auto* row : gameData().m_NewYearSyceeConsumeSC.f_GetAll())
-      if (spentIn(player, days(row->iTimeBegin, row->iTimeEnd)) >= row->iCondition)
+      if (doneIn(player, Deed::SyceeSpent, days(row->iTimeBegin, row->iTimeEnd)) >= row->iCondition)
         leave(taken.spent, row->iId, readAwards(row->szAward));
     for (const RedPacketTaskDT* row : gameData().m_RedPacketTaskSC.f_GetAll())
-      if (kTasks.contains(row->iTaskType) && kTasks.at(row->iTaskType) == Deed::YuanPaid &&
-          yuanPaidIn(player, days(row->iTimeBegin, row->iTimeEnd)) >= row->iConditonParam)
+      if (const auto task = kTasks.find(row->iTaskType);
+          task != kTasks.end() && kPaidFor.contains(task->second) &&
+          doneIn(player, task->second, days(row->iTimeBegin, row->iTimeEnd)) >= row->iConditonParam)
         leave(taken.tasks, row->iId, RedPacketTaskPool::f_GetAwards(*row));
     if (!untaken.empty()) leaveInAwardCentre(player, kRow, {}, untaken);
   });
@@ -279,12 +283,11 @@ void addFestivalAwards(Realm& realm) {
   realm.payWhenDue(leaveUntaken);
   realm.onArrival(tellSpending);
   realm.onDeed([](Player& player, Deed deed, int) {
+    if (kPaidFor.contains(deed))
+      thisMonth<FestivalAwards>(player);  // it is counted also for who never looks at it
     if (deed == Deed::SyceeSpent)
       player.push(std::vector{spentOn(player, player.realm.clock.day())}, {{kChanged}});
     tellTasks(player, deed);
-  });
-  realm.onPayment([](Player& player, const Payment& /*payment*/) {
-    thisMonth<FestivalAwards>(player);  // it is counted also for who never looks at it
   });
   realm.on(SocketCommand::CS_NewYearRechargeAwardInfo, tellRecharged);
   realm.on(SocketCommand::CS_NewYearSingleRechargeAward, payForOnePayment);
