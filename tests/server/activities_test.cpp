@@ -170,6 +170,15 @@ TEST_F(ActivitiesTest, WhoeverBuysTheWeekFundLateTakesTheFirstDaysAtOnce) {
   EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_NotAllowBuyCond) << "and has to be bought";
   pay(6);
   EXPECT_EQ(gained(Command::CS_WeekFundSign), 80);
+
+  // What is left of it waits for him once, and nothing of the first one.
+  constexpr int kOfTheSixthDay = 108, kNumber = 10;
+  for (const int day : {60, 61, 20, 62}) {
+    at(day, 9);
+    realm.passTime();
+    emptyAwardCentre();
+    EXPECT_EQ(have(kOfTheSixthDay), 2 * kNumber);
+  }
 }
 
 TEST_F(ActivitiesTest, LevelGiftsAreSoldForADay) {

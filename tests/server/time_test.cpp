@@ -219,7 +219,8 @@ TEST_P(ClockSetBackTest, AllThatHeHadIsThere) {
   EXPECT_EQ(server::thisMonth<Visits>(player()).times, 200);
   EXPECT_EQ(ask(Command::CS_WeekFundSign), eOR_TimesLimit) << "today's is taken";
   pass(Clock::kDay);
-  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+  // Who was ahead until the fund was over has the rest in his award centre.
+  EXPECT_EQ(can(Command::CS_WeekFundSign), ahead < 10 * Clock::kDay);
 }
 
 TEST_P(ClockSetBackTest, AFirstWeekBeginsOnTheDayOnWhichTheClockIsRight) {

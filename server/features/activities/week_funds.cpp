@@ -118,9 +118,30 @@ int32_t takeDay(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+// What is left of a fund when its time is over waits in the award centre.
+void leaveUntaken(Player& player) {
+  constexpr int kRow = 21;  // of its table
+  const auto leave = [&](WeekFund& fund) {
+    const WeekFundDT* row = gameData().m_WeekFundSC.f_GetSC(fund.id);
+    if (!row || fund.buyTime == 0) return;
+    // The first one goes by the player's first week, wherever that lies now.
+    const int32_t firstDay =
+        fund.id == Pool::kFirstFund ? saleOf(player, *row).firstDay : fund.firstDay;
+    if (player.realm.clock.day() < firstDay + Pool::kDays + Pool::kDaysAfter) return;
+    AwardList untaken;
+    for (; fund.taken < Pool::kDays; ++fund.taken)
+      for (const ResourceCommonDT& award : Pool::f_GetAwards(*row, fund.taken))
+        addAward(untaken, award.mResourceType, award.mResourceId, award.mResourceNum);
+    if (!untaken.empty()) leaveInAwardCentre(player, kRow, {}, untaken);
+  };
+  leave(player.state<WeekFund>());
+  for (WeekFund& fund : player.state<EarlierFunds>().all) leave(fund);
+}
+
 }  // namespace
 
 void addWeekFunds(Realm& realm) {
+  realm.payWhenDue(leaveUntaken);
   realm.onPayment([](Player& player, const Payment&) { tellFund(player); });
   realm.on(SocketCommand::CS_WeekFundInfo, [](Player& player, ReadBuf& /*request*/) {
     tellFund(player);
