@@ -44,6 +44,27 @@ TEST_F(SevenDaysTest, TasksPayOnTheirDayOnce) {
   EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, 301), eOR_OutOfTimeRange);
 }
 
+TEST_F(SevenDaysTest, WhatTheyOweForRechargingWaitsWhenTheyAreOver) {
+  constexpr int kMonthCard = 1, kTierOfSix = 3, kTierOfThirty = 4, kTierOf648 = 9;
+  constexpr int kThirtyOnTheSecondDay = 202;
+  constexpr int kTicket = 207, kForSix = 1, kForThirty = 2;
+  constexpr int kForTheCard = 312, kForAll = 313;
+  emptyAwardCentre();
+  server::receivePayment(player(), kTierOfSix);
+  pass(1);
+  server::receivePayment(player(), kTierOfThirty);
+  EXPECT_EQ(ask(Command::CS_SevenDayTaskAward, kThirtyOnTheSecondDay), OR_Succeed);
+  pass(9);
+  for (const int late : {kMonthCard, kTierOf648}) server::receivePayment(player(), late);
+  for (const int days : {0, 1}) {
+    pass(days);
+    realm.passTime();
+    emptyAwardCentre();
+    EXPECT_EQ(have(kTicket), kForSix + kForThirty);
+    EXPECT_EQ(have(kForTheCard) + have(kForAll), 0);
+  }
+}
+
 TEST_F(SevenDaysTest, OffersHaveTheirDayTheirPriceAndTheirLimit) {
   constexpr int16_t kToday = 11, kTomorrow = 21;
   give(Money, eUserAttr_Sycee, 150 + 180 - sycee());

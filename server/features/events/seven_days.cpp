@@ -122,13 +122,17 @@ SevenDayStanding standingOf(const Player& player) {
   return standing;
 }
 
-void addPayments(Player& player, SevenDayStanding& standing) {
-  standing.yuan = yuanPaid(player);
+// Those that came in before this moment.
+void addPayments(Player& player, SevenDayStanding& standing, int32_t end = INT32_MAX) {
+  standing.yuan = yuanPaid(player, 0, end);
   for (int32_t day = firstDay(player); int& yuan : standing.yuanOfDay) {
     yuan = yuanPaid(player, Clock::beginOf(day), Clock::beginOf(day + 1));
     ++day;
   }
-  for (int32_t card = 1; bool& has : standing.hasMonthCard) has = timesPaid(player, card++) > 0;
+  for (int32_t card = 1; bool& has : standing.hasMonthCard) {
+    has = timesPaid(player, card) > timesPaid(player, card, end);
+    ++card;
+  }
 }
 
 // What was done before the first task of its kind had come does not count.
@@ -186,6 +190,27 @@ int32_t payForTask(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
+// What somebody has recharged for in time, and not taken, waits in the award centre.
+void leaveUntaken(Player& player) {
+  constexpr int kRow = 20;  // of its table
+  constexpr Kind kPaidFor[] = {Days_Recharge_X, Recharge_X, MonthCard};
+  if (dayOfPlayer(player) <= kAwardsLast) return;
+  SevenDayStanding standing;
+  addPayments(player, standing, Clock::beginOf(firstDay(player) + kAwardsLast));
+  std::map<int32_t, AwardList> untaken;  // by the days of their tasks
+  for (const SevenActivityTaskDT* row : gameData().m_SevenActivityTaskSC.f_GetAll()) {
+    if (std::ranges::count(kPaidFor, static_cast<Kind>(row->itype)) == 0 ||
+        !SevenDayTask::f_IsReached(*row, *SevenDayTask::f_GetProgress(*row, standing)) ||
+        !player.state<SevenDays>().taken.insert(row->iId).second)
+      continue;
+    SevenActivityTaskPoolDT task;
+    task.m_SevenActivityTaskDT = row;
+    for (const ResourceCommonDT& award : task.f_GetAwards())
+      addAward(untaken[row->iDayNum], award.mResourceType, award.mResourceId, award.mResourceNum);
+  }
+  for (const auto& [day, awards] : untaken) leaveInAwardCentre(player, kRow, {day, 0}, awards);
+}
+
 int32_t tellHalves(Player& player, ReadBuf& /*request*/) {
   std::vector<HalfDiscInfo> bought;
   for (const auto& [day, times] : player.state<SevenDays>().halves)
@@ -238,6 +263,7 @@ int32_t tellOpening(Player& player, ReadBuf& /*request*/) {
 }  // namespace
 
 void addSevenDays(Realm& realm) {
+  realm.payWhenDue(leaveUntaken);
   realm.on(SocketCommand::CS_OpenServTime, tellOpening);
   realm.on(SocketCommand::CS_SevenDayTaskInfo, tellTasks);
   realm.on(SocketCommand::CS_SevenDayTaskAward, payForTask);
