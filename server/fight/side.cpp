@@ -214,8 +214,10 @@ void scale(Side& side, double part) {
   }
 }
 
-void holdBack(Side& side, double part, const Side& beside) {
-  scale(side, std::min(part * forceOf(beside) / forceOf(side), 1.0));
+double holdBack(Side& side, double part, const Side& beside) {
+  const double left = std::min(part * forceOf(beside) / forceOf(side), 1.0);
+  scale(side, left);
+  return left;
 }
 
 Side monsters(const std::vector<int>& ids) {

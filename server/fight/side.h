@@ -41,8 +41,9 @@ Side monstersOf(const Row& row) {
 double forceOf(const Side& side);
 // Leaves them this part of what they bear and strike with; above 1 they get stronger.
 void scale(Side& side, double part);
-// Leaves them at most this part of the other side's force; nobody gets stronger.
-void holdBack(Side& side, double part, const Side& beside);
+// Leaves them at most this part of the other side's force; nobody gets stronger. Returns what part
+// of their own that is.
+double holdBack(Side& side, double part, const Side& beside);
 // A hero who belongs to nobody, with these attributes.
 Fighter hero(int card, int place, const RoleProperty& property);
 

@@ -118,7 +118,7 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
   const double part = std::uniform_real_distribution(kWeakest, kStrongest)(player.realm.random) +
                       (player.state<Champion>().title - 1) * kOfATitle;
   const double luck = std::pow(kAfterWin, fights.streak) * std::pow(kAfterDefeat, fights.lost);
-  holdBack(enemies, part * luck, own);
+  const double left = holdBack(enemies, part * luck, own);
   const UserView view = viewOf(rival);
   player.push(CMsg_SC_CrossBattlePlayer{.userId = stranger.id,
                                         .iServerId = stranger.server,
@@ -126,7 +126,7 @@ int32_t match(Player& player, ReadBuf& /*request*/) {
                                         .uFrameId = view.uFrameId,
                                         .uVipLv = view.uVipLv,
                                         .lv = static_cast<int16_t>(rival.level()),
-                                        .power = battlePower(rival),
+                                        .power = static_cast<int32_t>(left * battlePower(rival)),
                                         .szRoleName = stranger.name});
   const bool isWon = fight(player, own, enemies).isWon;
   finish(player, isWon);
