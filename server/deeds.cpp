@@ -21,13 +21,7 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
 };
 
 std::map<int32_t, int32_t>& kept(Player& player, Deed deed) {
-  auto& days = player.state<Deeds>().days[static_cast<int32_t>(deed)];
-  const Clock& clock = player.realm.clock;
-  const int32_t today = clock.day();
-  for (auto ahead = clock.isLost() ? days.end() : days.upper_bound(today); ahead != days.end();
-       ahead = days.erase(ahead))
-    days[today] += ahead->second;
-  return days;
+  return player.state<Deeds>().days[static_cast<int32_t>(deed)];
 }
 
 int sum(const std::map<int32_t, int32_t>& times, int32_t from) {

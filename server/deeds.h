@@ -92,7 +92,7 @@ void note(Player& player, Deed deed, int times = 1);
 int timesOf(Player& player, Deed deed);
 int timesOf(Player& player, Deed deed, int32_t sinceDay);
 int timesOn(Player& player, Deed deed, int32_t day);
-// By days. What was done while the clock was ahead counts for today.
+// By days.
 const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed);
 
 struct Deeds {

@@ -31,11 +31,7 @@ void receiveOrder(Player& player, std::string order, int32_t tier) {
 }
 
 const std::vector<Payment>& paymentsOf(Player& player) {
-  std::vector<Payment>& all = player.state<Payments>().all;
-  const Clock& clock = player.realm.clock;
-  if (!clock.isLost())
-    for (Payment& payment : all) clock.read(payment.time);
-  return all;
+  return player.state<Payments>().all;
 }
 
 int timesPaid(Player& player, int32_t tier, int32_t since) {

@@ -39,6 +39,7 @@ Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std
     player->adaptLists();
     player->isInGame_ = true;  // for a client that comes back without having left
     if (player->leftAt_ == 0) player->leftAt_ = clock.seconds();  // earlier versions did not know
+    if (!clock.isLost()) clock.read(player->leftAt_);
   }
 }
 

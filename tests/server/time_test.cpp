@@ -231,23 +231,86 @@ TEST_P(ClockSetBackTest, AFirstWeekBeginsOnTheDayOnWhichTheClockIsRight) {
   pass(-GetParam().hoursAhead * kHour);
   realm.arrive(player());
   EXPECT_EQ(dayOfPlayer(player()), 1);
-  EXPECT_EQ(timesOn(player(), Deed::ArenaFight, clock.day()), 1) << "what he has done counts";
+  EXPECT_EQ(timesOf(player(), Deed::ArenaFight, clock.day()), 1) << "what he has done counts";
   EXPECT_TRUE(can(Command::CS_WeekFundSign)) << "and so does what he has paid";
 
   const int32_t today = clock.seconds();
   clock.set(946'684'800);  // 2000: the battery is empty
   realm.passTime();
   realm.arrive(player());
-  clock.set(today + Clock::kDay);
+  clock.set(today + 2 * Clock::kDay);
   realm.passTime();
-  EXPECT_EQ(dayOfPlayer(player()), 2) << "it was the clock that was wrong";
+  EXPECT_LE(dayOfPlayer(player()), 3) << "it was the clock that was wrong";
+  EXPECT_GE(dayOfPlayer(player()), 2) << "a first day that lay a few hours ahead comes again";
   EXPECT_TRUE(can(Command::CS_WeekFundSign));
+}
+
+// An empty battery, or another system on the machine.
+TEST_P(ClockSetBackTest, AClockThatWasBehindForAMomentTakesNothing) {
+  constexpr int kLevel = 10, kYuan = 98, kSpent = 600;
+  constexpr int32_t kGift = 11, kForAll = 1;
+  constexpr int32_t kYear2000 = 946'684'800;
+  const int behind = GetParam().hoursAhead * kHour;
+  give(EM_ResourceType::Money, eUserAttr_Sycee, 100'000);
+  reachLevel(kLevel);
+  EXPECT_TRUE(can(Command::CS_QueryRankGfit));
+  server::receivePayment(player(), 6);
+  server::note(player(), Deed::SyceeSpent, kSpent);
+  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+  for (int32_t now = clock.seconds();
+       const int32_t wrong : {now - behind, now - behind, kYear2000}) {
+    clock.set(wrong);
+    realm.passTime();
+    realm.arrive(player());
+    for (const Command look : {Command::CS_QueryRankGfit, Command::CS_WeekFundInfo})
+      EXPECT_TRUE(can(look));
+    pass(kHour);
+    clock.set(now += kHour);
+    realm.passTime();
+    realm.arrive(player());
+    const int32_t today = Clock::beginOf(clock.day());
+    EXPECT_EQ(server::yuanPaid(player(), today, today + Clock::kDay), kYuan);
+    EXPECT_EQ(timesOn(player(), Deed::SyceeSpent, clock.day()), kSpent);
+    EXPECT_LE(dayOfPlayer(player()), behind < Clock::kDay ? 2 : 1);
+  }
+  EXPECT_TRUE(can(Command::CS_RankGift, kGift));
+  EXPECT_TRUE(can(Command::CS_NewYearMultiRechargeAward, kForAll));
+  pass(Clock::kDay);
+  EXPECT_TRUE(can(Command::CS_WeekFundSign));
+}
+
+// He buys all offers of two days, which is the way to a rebate, and recharges for it.
+TEST_F(TimeTest, ARebateComesBackWithTheClock) {
+  constexpr int kLevel = 40, kSix = 3, kHour = 3600;
+  reachLevel(kLevel);
+  give(EM_ResourceType::Money, eUserAttr_Sycee, 100'000);
+  int day = kSaturday + 1;
+  const auto goWholeWay = [&] {
+    for (const int end = day + 2; day < end; ++day) {
+      goTo(day);
+      realm.passTime();
+      EXPECT_EQ(ask(Command::CS_DiscountPropInfo), OR_Succeed);
+      for (int32_t offer = 1; offer <= 10; ++offer) ask(Command::CS_DiscountProp, offer);
+    }
+    EXPECT_EQ(ask(Command::CS_DiscountRechargeInfo), OR_Succeed);
+  };
+  goWholeWay();
+  const int32_t before = clock.seconds();
+  goWholeWay();  // the first one has run out
+  server::receivePayment(player(), kSix);
+  const int32_t now = clock.seconds();
+  for (const int32_t time : {before + kHour, now + kHour}) {
+    clock.set(time);
+    realm.passTime();
+  }
+  EXPECT_EQ(ask(Command::CS_DsicountRecharge), OR_Succeed);
 }
 
 constexpr int kNewYearsEve = 20'818;  // 2026
 INSTANTIATE_TEST_SUITE_P(Jumps, ClockSetBackTest,
                          testing::Values(Jump{"Month", 20'480, 18, 30 * 24},
                                          Jump{"Hours", 20'480, 11, 8},
+                                         Jump{"FirstHourOfAMonth", 20'485, 1, 8},
                                          Jump{"LastEveningOfAMonth", 20'484, 20, 5},
                                          Jump{"LastEveningOfAYear", kNewYearsEve, 20, 5}),
                          [](const auto& jump) { return jump.param.name; });

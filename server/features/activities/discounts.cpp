@@ -111,11 +111,12 @@ const DiscountRechargeDT* rebateOf(Player& player) {
   const auto& rows = gameData().m_DiscountRechargeSC;
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
-  if (auto& [before, end] = player.state<EndedRebate>(); now < end) {  // the clock was set back
+  // The clock was set back. Who has another one by now keeps it: it may only be behind for a
+  // moment.
+  if (auto& [before, end] = player.state<EndedRebate>(); now < end && discount.rebate == 0) {
     discount = before;
     end = 0;
   }
-  player.realm.clock.read(discount.rebateBegin);
   const DiscountRechargeDT* row = rows.f_GetSC(discount.rebate);
   if (const int32_t end = row ? discount.rebateBegin + row->iDiscountTime * kHour : 0;
       row && now >= end)
@@ -195,6 +196,7 @@ void addDiscounts(Realm& realm) {
   });
   realm.onPayment([](Player& player, const Payment& payment) {
     ReadBuf nothing;
+    player.realm.clock.read(player.state<Discount>().rebateBegin);  // or it would not count
     beginPaidRebate(player.state<Discount>(), payment);
     if (player.state<Discount>().rebate != 0) tellRebate(player, nothing);
   });

@@ -22,8 +22,7 @@ int32_t tellGifts(Player& player, ReadBuf& /*request*/) {
     if (player.level() >= gift->iOpenLevel)
       gifts.reached.try_emplace(gift->iOpenLevel, player.realm.clock.seconds());
   std::vector<SC_RankInfo> levels;
-  for (auto& [level, time] : gifts.reached)
-    levels.push_back({level, player.realm.clock.read(time)});
+  for (const auto& [level, time] : gifts.reached) levels.push_back({level, time});
   std::vector<SC_GiftInfo> bought;
   for (const auto& [gift, times] : gifts.bought)
     bought.push_back({gift, static_cast<uint8_t>(times)});

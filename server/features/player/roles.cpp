@@ -80,10 +80,29 @@ int32_t takeReport(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// His first week begins now when he has made it while the clock was ahead.
+// The day on which he has made his role, if the clock has been behind it since.
+struct FirstDay {
+  int32_t before = 0;  // 0 = it is the role's own
+  FIELDS(before)
+};
+
+// His first week begins now when he has made it while the clock was ahead. If that was right after
+// all, and the clock is only behind, the old day comes back with it.
 void putFirstDayRight(Player& player) {
   const Clock& clock = player.realm.clock;
-  if (!clock.isLost() && clock.putRight(player.role.createTime)) player.push(player.role);
+  if (clock.isLost()) return;
+  int32_t& before = player.state<FirstDay>().before;
+  int32_t& first = player.role.createTime;
+  const int32_t now = clock.seconds(), told = first;
+  if (before != 0 && now >= before) {
+    first = std::exchange(before, 0);
+  } else if (before != 0 && now >= first + Clock::kDay) {
+    before = 0;  // the clock has gone on from there: it was ahead
+  } else if (first > now) {
+    if (before == 0) before = first;
+    first = now;
+  }
+  if (first != told) player.push(player.role);
 }
 
 }  // namespace
