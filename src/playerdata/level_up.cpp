@@ -1,5 +1,8 @@
 #include "playerdata/level_up.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "framework/game/events.h"
 #include "framework/ui/ui_manage.h"
 #include "services/moments.h"
@@ -11,7 +14,13 @@ constexpr const char* kPage = "LevelUpPage";
 
 struct LevelUps {
   LevelUpPageParam shown;  // the last one
-  bool isHeld = false;
+  std::vector<Handle<ccUIBase>> holders;
+  bool isKnown = false;  // what waits has been on the screen before
+
+  // A page that waits behind another one, or has gone with its scene, holds up nothing.
+  bool isHeld() const {
+    return std::ranges::any_of(holders, [](const auto& page) { return page && page->isOpened(); });
+  }
 };
 
 LevelUps& levelUps() {
@@ -20,15 +29,6 @@ LevelUps& levelUps() {
 
 PendingLevelUp& pending() {
   return staticValue().m_Param<PendingLevelUp>();
-}
-
-void show() {
-  const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain && !moments().isFighting();
-  if (!pending() || !isAtHome || levelUps().isHeld) return;
-  levelUps().shown = *std::exchange(pending(), {});
-  Moments::call(moments().levelsReached);
-  ccUIManage::f_Open(kPage, std::make_shared<LevelUpPageParam>(levelUps().shown));
-  uiEvents().f_BroadcastOnce(UIMessageDef::UI_TASKMAINUPDATE);
 }
 
 }  // namespace
@@ -42,17 +42,25 @@ void f_TellLevelUp(LevelUpPageParam levelUp) {
     levelUp.mOldVigor = before.mOldVigor;
   }
   pending() = levelUp;
-  show();
+  levelUps().isKnown = false;
+  f_ShowLevelUp();
 }
 
-void f_HoldLevelUp() {
-  levelUps().isHeld = true;
+void f_HoldLevelUp(ccUIBase& page) {
+  std::vector<Handle<ccUIBase>>& holders = levelUps().holders;
+  std::erase_if(holders, [&](const auto& other) { return !other || other.get() == &page; });
+  holders.emplace_back(&page);
   if (!ccUIManage::GetInstance().f_CheckUIIsOpen(kPage)) return;
   pending() = levelUps().shown;
+  levelUps().isKnown = true;
   ccUIManage::f_Close(kPage);
 }
 
 void f_ShowLevelUp() {
-  levelUps().isHeld = false;
-  show();
+  const bool isAtHome = staticValue().m_curScene == EM_Scene::GameMain && !moments().isFighting();
+  if (!pending() || !isAtHome || levelUps().isHeld()) return;
+  levelUps().shown = *std::exchange(pending(), {});
+  if (!std::exchange(levelUps().isKnown, false)) Moments::call(moments().levelsReached);
+  ccUIManage::f_Open(kPage, std::make_shared<LevelUpPageParam>(levelUps().shown));
+  uiEvents().f_BroadcastOnce(UIMessageDef::UI_TASKMAINUPDATE);
 }

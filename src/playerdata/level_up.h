@@ -5,6 +5,8 @@
 
 #include "framework/engine.h"
 
+class ccUIBase;
+
 struct LevelUpPageParam : Shared {
   int mOldLevel = 0, mNewLevel = 0;
   int mOldEnergy = 0, mNewEnergy = 0;
@@ -20,6 +22,7 @@ struct PendingLevelUp : std::optional<LevelUpPageParam> {
 // that come close together are told as one.
 void f_TellLevelUp(LevelUpPageParam levelUp);
 
-// A page that shows results one after another is seen to its end first.
-void f_HoldLevelUp();
-void f_ShowLevelUp();  // now nothing keeps it back
+// A page that shows what has been won is seen to its end first: it says so when it opens, and when
+// it has closed.
+void f_HoldLevelUp(ccUIBase& page);
+void f_ShowLevelUp();

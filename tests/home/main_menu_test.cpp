@@ -11,8 +11,10 @@
 #include "playerdata/level_up.h"
 #include "playerdata/privileges.h"
 #include "playerdata/reddot_message_pool.h"
+#include "services/moments.h"
 #include "support/team_test.h"
 #include "ui/getway/get_way_page.h"
+#include "ui/windows/params.h"
 
 namespace {
 
@@ -267,6 +269,40 @@ TEST_F(MainMenuTest, ALevelReachedInAFightIsSeenAtHomeAndLeadsOn) {
   EXPECT_FALSE(window->f_IsOpen());
   EXPECT_TRUE(pages.f_CheckUIIsOpen("ArenaPage"));
   EXPECT_FALSE(page->f_IsOpen()) << "it waits behind";
+}
+
+TEST_F(MainMenuTest, ANewLevelIsToldWhenTheAwardThatBroughtItHasBeenSeen) {
+  int reached = 0;
+  moments().levelsReached = {[&] { ++reached; }};
+  staticValue().m_curScene = EM_Scene::GameMain;
+  arrive();
+  const auto level = [](int before, int now) {
+    LevelUpPageParam levelUp;
+    levelUp.mOldLevel = before, levelUp.mNewLevel = now;
+    f_TellLevelUp(levelUp);
+  };
+  const auto gain = [] {
+    ccUIManage::f_Open(GainAwardShowParam{{{EM_ResourceType::Money, eUserAttr_Exp, 800}}});
+  };
+  const auto told = [] {
+    const Handle<ccUIBase> window = ccUIManage::GetInstance().f_GetUIHandler("LevelUpPage");
+    return !window->f_IsOpen() ? ""
+                               : window->f_GetObject<Label>("OldLevel")->text() + "-" +
+                                     window->f_GetObject<Label>("NewLevel")->text();
+  };
+  level(10, 11);  // the server tells of it before it says that the award was taken
+  gain();
+  EXPECT_EQ(told(), "");
+  ccUIManage::f_Close(GainAwardShowParam::kPage);
+  EXPECT_EQ(told(), "10-11");
+  EXPECT_EQ(reached, 1) << "the tutorial has heard of it";
+  gain();
+  level(11, 12);
+  EXPECT_EQ(told(), "");
+  ccUIHoldPool::GetInstance().f_Hold(
+      *ccUIManage::GetInstance().f_GetUIHandler(GainAwardShowParam::kPage));
+  level(12, 13);
+  EXPECT_EQ(told(), "10-13") << "the award waits behind another page, perhaps for good";
 }
 
 TEST_F(MainMenuTest, WhoFoughtForSomethingFindsItAgain) {

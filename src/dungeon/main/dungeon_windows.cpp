@@ -31,7 +31,7 @@ void DungeonSweepPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
   const auto param = data.object<DungeonSweepPageParam>();
   if (!param) MessageBox::ASSERT("{0}", CommonTools::f_GetTransLanguage(kNoResults));
-  f_HoldLevelUp();
+  f_HoldLevelUp(*this);
   f_GetObject("BtnFinish")->active(false);
   cancel(showing_);
   showing_ = run(f_ShowResult(param ? param->results : std::vector<DungeonSweepResult>{}));

@@ -12,7 +12,7 @@
 
 void GrabResultsPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_HoldLevelUp();
+  f_HoldLevelUp(*this);
   results_.clear();
   f_ShowRows(0);
 }

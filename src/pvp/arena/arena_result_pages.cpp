@@ -79,7 +79,7 @@ void ArenaSweepPage::f_CustomAwake() {
 
 void ArenaSweepPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_HoldLevelUp();
+  f_HoldLevelUp(*this);
   f_GetObject("BtnClose")->active(false);
   cancel(showing_);
   showing_ = run(f_ShowResults());

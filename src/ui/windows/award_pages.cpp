@@ -8,6 +8,7 @@
 #include "framework/util/message_box.h"
 #include "playerdata/award_pool.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/level_up.h"
 #include "services/moments.h"
 #include "ui/first_use.h"
 #include "ui/painters.h"
@@ -45,6 +46,7 @@ void GainAwardShowPage::f_CustomAwake() {
 
 void GainAwardShowPage::UI_OPEN(const Arg& data) {
   AwardWindow::UI_OPEN(data);
+  f_HoldLevelUp(*this);
   const auto gain = data.object<GainAwardShowParam>();
   if (!gain) return MessageBox::ASSERT("GainAwardShowPage 必须传入 GainAwardShowParam");
   mNeedHoldUI = gain->mNeedHoldUI;
@@ -58,9 +60,14 @@ void GainAwardShowPage::UI_OPEN(const Arg& data) {
   f_GetObject<Tween>("TexTitle")->restart();
 }
 
+void GainAwardShowPage::UI_CLOSE(const Arg& data) {
+  AwardWindow::UI_CLOSE(data);
+  f_ShowLevelUp();
+}
+
 void GainAwardShowPage::MaskCloseHandle() {
   Moments::call(moments().awardsTaken);
-  UI_CLOSE();
+  UI_CLOSE({});
 }
 
 void ItemsShowPage::f_CustomAwake() {

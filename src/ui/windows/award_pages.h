@@ -20,6 +20,7 @@ class GainAwardShowPage : public AwardWindow {
  public:
   void f_CustomAwake() override;
   void UI_OPEN(const Arg& data) override;
+  void UI_CLOSE(const Arg& data) override;
 
  private:
   void MaskCloseHandle();
