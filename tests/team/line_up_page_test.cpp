@@ -98,6 +98,20 @@ TEST_F(LineUpPageTest, StrengthensAsFarAsTheMoneyGoes) {
   EXPECT_EQ(level->f_Count(), 2) << "one of them rises where it is too little for both";
   EXPECT_EQ(page("LineUpPage")->f_GetObject("Gold")->getBelow<Label>()->text(),
             std::to_string(price));
+
+  constexpr int kDear = 3016;
+  ownEquips({kDear});
+  place(0, kLeader, {kDear, 3001});
+  const auto offer = [&](int silver) {
+    own(eUserAttr_Money, silver);
+    tap("LineUpPage", "Close");
+    tap("LineUpPage", "BtnStrengthQuick");
+    return text("IntenFor") + std::to_string(level->f_Count());
+  };
+  ownEquips({3001}, 2);
+  const int next = pools().m_EquipPool->f_GetForId(3001)->f_GetEquipIntenCon(1);
+  EXPECT_EQ(offer(next), "银币有限，先将其中1件强化至3") << "the lower one is too dear";
+  EXPECT_EQ(offer(next - 1), "银币不足，无法强化1");
 }
 
 TEST_F(LineUpPageTest, FollowsTheLineUp) {

@@ -50,11 +50,16 @@ void OneInten::f_Start(EM_FormationPos position) {
   lowest_ = (*std::ranges::min_element(pieces_, {}, &EquipPoolDT::m_lvIntensify))->m_lvIntensify;
   int start = highestFor(money() - 1), most = highestFor(money());
   std::string what = "将穿戴的装备全部强化至";
-  if (most == lowest_) {
+  whyNot_ = kIsThere;
+  if (most == lowest_ && most < EquipPool::f_GetEquipIntenMax()) {
     std::vector<EquipPool::Ref> some = lowestFor(money());
-    if (!some.empty()) {
-      what = formatted("银币有限，先将最低的{0}件强化至", some.size());
+    if (some.empty()) {
+      whyNot_ = kNoMoney;
+      what = CommonTools::f_GetTransLanguage(whyNot_);
+    } else {
+      what = formatted("银币有限，先将其中{0}件强化至", some.size());
       pieces_ = std::move(some);
+      lowest_ = pieces_.front()->m_lvIntensify;
       start = most = lowest_ + 1;
     }
   }
@@ -90,22 +95,23 @@ int OneInten::highestFor(int money) const {
 }
 
 // Those furthest behind that so much takes to the next level, when it is too little for all of
-// them.
+// them. The lowest may be too dear, and others not.
 std::vector<EquipPool::Ref> OneInten::lowestFor(int money) const {
   std::vector<EquipPool::Ref> some;
-  if (lowest_ >= EquipPool::f_GetEquipIntenMax()) return some;
-  for (const auto& piece : pieces_) {
-    const int cost = piece->f_GetEquipIntenCon(1);
-    if (piece->m_lvIntensify > lowest_ || cost == 0 || cost > money) continue;
-    money -= cost;
-    some.push_back(piece);
+  for (int level = lowest_; some.empty() && level < EquipPool::f_GetEquipIntenMax(); ++level) {
+    for (const auto& piece : pieces_) {
+      const int cost = piece->f_GetEquipIntenCon(1);
+      if (piece->m_lvIntensify != level || cost == 0 || cost > money) continue;
+      money -= cost;
+      some.push_back(piece);
+    }
   }
   return some;
 }
 
 void OneInten::f_Strengthen() {
   const int level = mParentUI->f_GetObject<CountChooser>("IntenNum")->f_Count();
-  if (level == lowest_) return UITool::Ui_Trip(kIsThere);
+  if (level == lowest_) return UITool::Ui_Trip(whyNot_);
   EquipPool& pool = *pools().m_EquipPool;
   const auto sum = std::make_shared<Strengthened>();
   std::vector<RequestStep> steps;

@@ -22,4 +22,5 @@ class OneInten : public SubPanelBase {
   EM_FormationPos position_ = eFormationPos_Main;
   std::vector<EquipPool::Ref> pieces_;
   int lowest_ = 0;
+  int whyNot_ = 0;  // text for who wants no more than that
 };
