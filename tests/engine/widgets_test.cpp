@@ -1,4 +1,5 @@
 // Labels, values, typing, layouts and scroll views.
+#include "engine/app/in_sight.h"
 #include "engine/draw/recording.h"
 #include "engine/ui/grid.h"
 #include "engine/ui/label.h"
@@ -311,6 +312,19 @@ TEST_F(ScrollTest, MovesByCodeAndByItsBarWithTheWindowStandingStill) {
   EXPECT_EQ(hiddenAbove(), 300);
   view.reset();
   EXPECT_EQ(bar.value(), 0);
+}
+
+TEST_F(ScrollTest, AListThatIsNewBeginsWithItsFirstRowWhicheverIsWanted) {
+  const Handle<Node> made =
+      make("<scroll size='100 200'><grid cell='100 50' perLine='1'/></scroll>");
+  const Handle<Node> grid = made->child(0);
+  for (int i = 0; i < 5; ++i) grid->addChild("row")->add<Sprite>().size({100, 50});
+  grid->get<Grid>()->layOut();
+  const auto top = [&] { return grid->child(0)->get<Sprite>()->worldRect().top; };
+  bringInSight(*grid->child(2));
+  EXPECT_EQ(top(), 100);
+  bringInSight(*grid->child(4));
+  EXPECT_EQ(top(), 150) << "no further than it takes";
 }
 
 TEST_F(ScrollTest, TheWheelAlsoMovesWhatLiesALittleOutside) {

@@ -164,6 +164,7 @@ void bringInSight(const Node& object) {
   const Handle<ScrollView> view = object.getAbove<ScrollView>();
   const Handle<Panel> window = view ? view->node().get<Panel>() : nullptr;
   if (!window) return;
+  view->begin();  // the page may have been made just now
   const Rect place = shownRect(object).in([&](Vec2 p) { return window->node().toLocal(p).xy(); });
   const Vec2 offset = window->offsetToFit(place);
   if (offset != Vec2{}) view->moveBy(offset);

@@ -77,6 +77,10 @@ void ScrollView::onCreate() {
 }
 
 void ScrollView::onStart() {
+  begin();
+}
+
+void ScrollView::begin() {
   if (!placed_) reset();
 }
 

@@ -59,6 +59,7 @@ class ScrollView : public Component {
   bool enabled() const { return enabled_; }  // off: a finger does not move it
   void enabled(bool enabled);
   void reset();                   // contents back to their start
+  void begin();                   // there, unless they have been moved already
   void moveBy(Vec2 offset);       // of the contents, in their coordinates
   void scroll(float wheelDelta);  // up or left for positive ones
   void restrictAtOnce();          // contents that were moved out come back by themselves, but later
