@@ -1,7 +1,10 @@
 #include "equipment/recycle/recycle.h"
 
+#include "cards/card_pool.h"
+#include "cards/hero_look.h"
 #include "engine/ui/label.h"
 #include "engine/ui/panel.h"
+#include "engine/ui/sprite.h"
 #include "engine/ui/touch.h"
 #include "equipment/recycle/recycling.h"
 #include "framework/ui/ui_manage.h"
@@ -73,6 +76,14 @@ std::string stepText(const RecycleItem& item) {
 void showStars(const Handle<Node>& stars, const RecycleItem& item) {
   stars->active(item.allStars > 0);
   UITool::f_UpdateStarNum(stars, item.stars, item.allStars);
+}
+
+// A hero looks as he is dressed.
+void showThing(const Handle<Node>& cell, const RecycleItem& item) {
+  UITool::f_SetItem(cell, item.thing);
+  const bool isHero = item.thing.mResourceType == EM_ResourceType::Card;
+  if (const auto hero = isHero ? pools().m_CardPool->f_GetForId(item.id) : nullptr)
+    cell->child("Icon")->get<Sprite>()->sprite(UITool::f_GetIconSprite(HeroLook(*hero).icon));
 }
 
 }  // namespace
@@ -179,7 +190,7 @@ void Recycle::drawPlace(const char* place, const char* close, const RecycleItem*
   empty->active(!item);
   cell->active(item != nullptr);
   f_GetObject(close)->active(item != nullptr);
-  if (item) UITool::f_SetItem(cell, item->thing);
+  if (item) showThing(cell, *item);
   for (const Handle<Node>& part : {empty, cell}) f_RegClickEvent(part, this, &Recycle::updataSele);
 }
 
@@ -198,7 +209,7 @@ void Recycle::updataSele() {
 }
 
 void Recycle::OnItem(Node& row, const RecycleItem& item) {
-  UITool::f_SetItem(row.child("Cell"), item.thing);
+  showThing(row.child("Cell"), item);
   setText(row, "Lv", levelText(item));
   setText(row, "Step", stepText(item));
   showStars(row.child("Stars"), item);
