@@ -107,6 +107,7 @@ void LevelTab::UI_CardUp(Node&, const Arg& wanted) {
 
 void LevelTab::SendUp(const CardFoodPlan& plan) {
   isBusy_ = true;
+  f_GetObject("Select")->active(false);  // the places below it show what is used
   levelBefore_ = card().m_iLv;
   before_ = page().Pro();
   pools().m_CardPool->f_LevelUp(
