@@ -10,6 +10,7 @@
 #include "playerdata/data_pool.h"
 #include "playerdata/reddot_message_pool.h"
 #include "shop/pay/recharge_pool.h"
+#include "shop/vip/shop_gift_pool.h"
 #include "ui/painters.h"
 
 namespace {
@@ -38,12 +39,14 @@ void HomeDots::onStart() {
                               const int opened = pools().m_SevenActivityTaskPool->OpenSeverTime();
                               if (std::exchange(serverOpened_, opened) != opened) onShow();
                             }});
-  // Awards for recharging wait on several pages, and he pays above all of them.
+  // Awards for recharging wait on several pages, and he pays above all of them. What he can buy
+  // goes by the money that he has left.
   payments_ = pools().m_RechargePool->f_GetPayRecordCount();
   uiEvents().f_AddListener(UIMessageDef::UI_UPDATE_USERINFOR,
                            {this, [this] {
                               const int count = pools().m_RechargePool->f_GetPayRecordCount();
                               if (std::exchange(payments_, count) != count) onShow();
+                              pools().m_ShopGiftPool->CheckRedDot();
                             }});
 }
 

@@ -52,6 +52,15 @@ TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {
   EXPECT_EQ(dots(EM_ReddotMsgType::SingleRecharge), 1);
 }
 
+TEST_F(FestivalTest, WhatIsSpentIsPaidForAtOnce) {
+  push(SocketCommand::SC_CostRecord, std::vector<SC_HistoryConst>{{20'000'110, 500}},
+       EM_Change::Changed);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TotalConst), 1);
+  push(SocketCommand::SC_NewYearSyceeConsumeInfo, std::vector<SC_TotalConsumotion>{{1}},
+       EM_Change::Changed);
+  EXPECT_EQ(dots(EM_ReddotMsgType::TotalConst), 0);
+}
+
 TEST_F(FestivalTest, SignsAreMadeOneAfterTheOther) {
   NewYearSignPool& pool = *pools().m_NewYearSignPool;
   push(SocketCommand::SC_NewYearSignInfo, SC_NewYearSignInfo{2, kMorning});

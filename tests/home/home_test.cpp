@@ -197,6 +197,12 @@ TEST_F(HomeTest, ButtonsShowWhatWaitsBehindThem) {
     EXPECT_FALSE(hasDot(button) || hasDot("BtnMore"));
   }
 
+  for (const int sycee : {100, 0}) {  // a pack can be bought, until the money is gone
+    own(eUserAttr_Sycee, sycee);
+    pass(0.1);
+    EXPECT_EQ(hasDot("BtnVip"), sycee > 0);
+  }
+
   dots.f_MsgAdd(TaskPage_Daily);
   EXPECT_FALSE(hasDot("BtnTask")) << "below level 10";
   level(10);

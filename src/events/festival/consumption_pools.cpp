@@ -16,6 +16,10 @@ int HistoryConstPool::f_GetAppointTimeRanges(const TimeWindow& days) const {
   return ccMath::f_ToInt(sum);
 }
 
+void HistoryConstPool::f_ListChanged() {
+  pools().m_TotalConsumptionPool->f_CheckRedPoint();
+}
+
 void TotalConsumptionPool::f_Init() {
   constexpr int kTitle = 2057;  // text
   constexpr int kProps = 2;     // tab of ShopPage

@@ -20,6 +20,7 @@ class HistoryConstPool : public ListPool<HistoryConstPoolDT, SC_HistoryConst> {
   void f_Read(HistoryConstPoolDT& day, const SC_HistoryConst& message) override {
     day.m_iConst = message.uCost;
   }
+  void f_ListChanged() override;  // an award may wait for it
 };
 
 class TotalConsumptionPool : public FestivalAwardPool {
