@@ -143,6 +143,7 @@ TEST_F(ChatTest, APrivateTalkNeedsSomebody) {
   tap("LookPlayerInfoPage", "PrivateChatBtn");
   const auto partner = [&] { return page("ChatManage")->f_GetObject<Label>("Partner")->text(); };
   EXPECT_EQ(partner(), "与 阿牛 私聊");
+  EXPECT_EQ(left(), "在吗") << "what he has written is for him";
   EXPECT_EQ(say("在吗"), "");
   push(ChatSocketCommand::RC_InitBlack, std::vector<stPoolDelData>{{kBull}}, EM_Change::Gained);
   tick();

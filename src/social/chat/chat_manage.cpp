@@ -90,12 +90,14 @@ void ChatManage::UpdateReddotUI() {
   for (const Channel& one : kChannels) pools().m_ReddotMessagePool->f_ForceUpdateUI(one.dot);
 }
 
+// Who looks for somebody to write to has perhaps written already.
 void ChatManage::UI_OPEN(const Arg& data) {
+  const bool wasOpen = isOpened();
   UIFramwork::UI_OPEN(data);
   const auto talk = data.object<ChatParam>();
   if (talk) pool().m_Partner(talk->partner);
   f_GetObject("SeleEmoji")->active(false);
-  f_GetObject<Input>("Input")->text("");
+  if (!wasOpen) f_GetObject<Input>("Input")->text("");
   showChannel(talk ? eChan_Private : eChan_World);
 }
 
