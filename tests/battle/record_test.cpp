@@ -94,11 +94,11 @@ TEST(RoleAttackTest, DividesAHitIntoSegments) {
   for (int segments = 1; segments <= 10; ++segments) {
     attack.m_iMaxHarmNum = segments;
     ASSERT_TRUE(attack.CreateHarmData());
-    int sum = 0, count = 0;
-    for (; !attack.f_CheckIsEnd(); ++count) sum += attack.f_GetCurHarmPercent(true);
+    RoleAttack::Hit hit;
+    int sum = 0;
+    for (int i = 0; i < segments; ++i) sum += attack.f_GetCurHarmPercent(hit);
     EXPECT_EQ(sum, 10) << segments;
-    EXPECT_EQ(count, segments);
-    EXPECT_EQ(attack.f_GetCurHarmPercent(true), 0);
+    EXPECT_EQ(attack.f_GetCurHarmPercent(hit), 0);
   }
   const auto harm = [](int hp, int share) { return RoleAttack::harmOf({.m_iHp = hp}, share); };
   EXPECT_EQ(harm(-1000, 2), -200);
@@ -108,7 +108,8 @@ TEST(RoleAttackTest, DividesAHitIntoSegments) {
   EXPECT_EQ(harm(-2'000'000'000, 6), -1'200'000'000);
   attack.m_iMaxHarmNum = 0;
   EXPECT_TRUE(attack.CreateHarmData());
-  EXPECT_EQ(attack.f_GetCurHarmPercent(false), 10);
+  RoleAttack::Hit hit;
+  EXPECT_EQ(attack.f_GetCurHarmPercent(hit), 10);
   for (const int segments : {-1, 11}) {
     attack.m_iMaxHarmNum = segments;
     EXPECT_FALSE(attack.CreateHarmData());

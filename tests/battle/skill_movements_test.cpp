@@ -69,27 +69,35 @@ TEST_F(SkillMovementsTest, EveryPieceOfDamageIsShown) {
   EXPECT_GT(looks, 50);
 }
 
-// One hero of each way to fight, with all his skills.
+// One hero of each way to fight, with all his skills; each strikes all six enemies.
 TEST_F(TripleSpeedTest, NoDamageIsLost) {
   constexpr int kAttackers[] = {1201, 1203, 1206, 1204};
-  constexpr int64_t kTarget = 9;
+  constexpr int kPlaces = 6, kFirstTarget = 11;
   constexpr int kHp = 1'000'000, kDamage = 1000;
   test::FightRecord fight;
-  fight.roles[6] = {kTarget, 1, kAttackers[0], 0, kHp, 0};
+  std::vector<stBeAttackInfor> hits;
+  for (int i = 0; i < kPlaces; ++i) {
+    fight.roles[kPlaces + i] = {kFirstTarget + i, 1, kAttackers[0], i, kHp, 0};
+    hits.push_back({kFirstTarget + i, 0, -kDamage, 0, 0, 0});
+  }
   fight.turns.emplace_back();
   for (int i = 0; i < std::ssize(kAttackers); ++i) {
     fight.roles[i] = {i + 1, 1, kAttackers[i], i, kHp, 0};
     for (const MagicDT* skill : tables().m_CardSC.f_GetSC(kAttackers[i])->m_aMagicDT())
-      fight.turns[0].push_back(
-          {{i + 1, skill->iId, eStay_BeforeB, 0}, {{kTarget, 0, -kDamage, 0, 0, 0}}});
+      fight.turns[0].push_back({{i + 1, skill->iId, eStay_BeforeB, 0}, hits});
   }
   fight.turns.emplace_back();
   LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
   receive(fight);
   enter();
-  while (turns != "12") pass(0.1);
-  const auto attacks = static_cast<int>(fight.turns[0].size());
-  EXPECT_EQ(unit(kTarget)->m_RoleControlDT().m_iHp, kHp - attacks * kDamage);
+  const auto hp = [](int target) { return unit(kFirstTarget + target)->m_RoleControlDT().m_iHp; };
+  constexpr double kFrame = 0.25;  // so long that a blow can begin and end in one
+  while (turns != "12") {
+    tick();
+    app.turn(kFrame);
+    for (int i = 1; i < kPlaces; ++i) ASSERT_EQ(hp(i), hp(0)) << "they are struck at once";
+  }
+  EXPECT_EQ(hp(0), kHp - std::ssize(fight.turns[0]) * kDamage);
 }
 
 }  // namespace

@@ -8,8 +8,10 @@
 
 namespace {
 
-// A miss is shown once, so not in pieces.
-void dispHarm(const stBeAttackInfor& hit, int share) {
+// The next piece of a hit. A miss is shown once, so not in pieces.
+void dispHarm(const RoleAttack& attack, RoleAttack::Hit& hit) {
+  if (hit.m_iIsBaseAttack != eBase) return;
+  const int share = attack.f_GetCurHarmPercent(hit);
   if (hit.m_iHp == 0 && share != RoleAttack::kWholeHit) return;
   BattleManager& battle = BattleManager::GetInstance();
   if (const auto target = battle.f_GetRoleControl(hit.m_iId))
@@ -18,28 +20,26 @@ void dispHarm(const stBeAttackInfor& hit, int share) {
   if (hit.m_iHp < 0) battle.f_HoldUp(hit.m_iCirt == eHit_Critical);
 }
 
+void dispHarm(RoleAttack& attack) {
+  for (RoleAttack::Hit& hit : attack.m_aData) dispHarm(attack, hit);
+}
+
 }  // namespace
 
 void AttackH::f_Enter(const Arg&) {
-  iCreateMaggicBallNum_ = iDoHarmMagicBallNum_ = 0;
-  const auto hits = baseHits();
+  auto& hits = attacks_.f_GetRoleAttack()->m_aData;
   if (attack().m_iTrajectoryH < 1) {
     f_RoleDispHarm();
   } else if (attack().m_iMagicType == RoleAttack::kOneEffectForAll) {
     for (auto hit = hits.rbegin(); hit != hits.rend() && !createEffect(*hit);) ++hit;
   } else {
-    for (const Hit& hit : hits) iCreateMaggicBallNum_ += createEffect(hit);
+    for (Hit& hit : hits) createEffect(hit);
   }
 }
 
-std::vector<stBeAttackInfor> AttackH::baseHits() const {
-  std::vector<Hit> hits = attack().m_aData;
-  std::erase_if(hits, [](const Hit& hit) { return hit.m_iIsBaseAttack != eBase; });
-  return hits;
-}
-
 // On the unit that is hit; false when there is none.
-bool AttackH::createEffect(const Hit& hit) {
+bool AttackH::createEffect(Hit& hit) {
+  if (hit.m_iIsBaseAttack != eBase) return false;
   const Handle<RoleControl> target = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId);
   if (!target) return false;
   const Handle<Node> effect = resources().f_CreateMagic(attack().m_iTrajectoryH);
@@ -50,20 +50,16 @@ bool AttackH::createEffect(const Hit& hit) {
   const Vec3 place = target->node().position();
   const bool comesFromRight = role().node().position().x > place.x;
   effect->rotation({0, comesFromRight ? 0.0F : 180.0F, 0});
-  effect->getOrAdd<MagicControl>().f_Create(place,
-                                            {&attacks_, [this, hit] { CallBack_MagicHarm(hit); }});
+  effect->getOrAdd<MagicControl>().f_Create(
+      place, {&attacks_, [attack = attacks_.f_GetRoleAttack(), &hit] {
+                if (attack->m_iMagicType == RoleAttack::kOneEffectForAll)
+                  dispHarm(*attack);
+                else
+                  dispHarm(*attack, hit);
+              }});
   return true;
 }
 
 void AttackH::f_RoleDispHarm() {
-  const int share = attacks_.f_GetRoleAttack()->f_GetCurHarmPercent(true);
-  for (const Hit& hit : baseHits()) dispHarm(hit, share);
-}
-
-// All of them show the same piece; the next one follows when the last has shown it.
-void AttackH::CallBack_MagicHarm(const Hit& hit) {
-  if (attack().m_iMagicType == RoleAttack::kOneEffectForAll) return f_RoleDispHarm();
-  const bool isLast = ++iDoHarmMagicBallNum_ == iCreateMaggicBallNum_;
-  if (isLast) iDoHarmMagicBallNum_ = 0;
-  dispHarm(hit, attacks_.f_GetRoleAttack()->f_GetCurHarmPercent(isLast));
+  dispHarm(*attacks_.f_GetRoleAttack());
 }

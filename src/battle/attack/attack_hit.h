@@ -12,11 +12,6 @@ class AttackH : public AttackState {
   void f_RoleDispHarm();
 
  private:
-  using Hit = stBeAttackInfor;
-  std::vector<Hit> baseHits() const;
-  bool createEffect(const Hit& hit);
-  void CallBack_MagicHarm(const Hit& hit);
-
-  // Those of the effects that are on their way with the same piece.
-  int iCreateMaggicBallNum_ = 0, iDoHarmMagicBallNum_ = 0;
+  using Hit = RoleAttack::Hit;
+  bool createEffect(Hit& hit);
 };

@@ -103,7 +103,7 @@ void AttackC::f_Enter(const Arg&) {
 
 void AttackC::f_CrearteTrajectory() {
   if (attack().m_iTrajectoryC < 1)
-    f_SetComplete(EM_AttackState::AttackH);
+    attacks_.f_Change(EM_AttackState::AttackH);  // a slow frame may also bring the skill's end
   else
     MessageBox::ASSERT("远程技能");
 }

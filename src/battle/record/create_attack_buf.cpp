@@ -15,7 +15,7 @@ std::shared_ptr<RoleAttack> readAttack(ReadBuf& record) {
   for (int i = 0; i < attacker->iHits; ++i) {
     const auto hit = record.f_ReadObj<stBeAttackInfor>();
     if (!hit) return nullptr;
-    attack->m_aData.push_back(*hit);
+    attack->m_aData.push_back({*hit});
   }
   return attack;
 }

@@ -22,21 +22,16 @@ const std::vector<int> kHarmPercents[] = {
 
 bool RoleAttack::CreateHarmData() {
   if (m_iMaxHarmNum == 0) m_iMaxHarmNum = 1;
-  curHarmNum_ = 0;
   harmPercent_ = {};
   if (m_iMaxHarmNum < 1 || m_iMaxHarmNum > std::ssize(kHarmPercents)) return false;
   harmPercent_ = kHarmPercents[m_iMaxHarmNum - 1];
   return true;
 }
 
-int RoleAttack::f_GetCurHarmPercent(bool bAutoAdd) {
-  if (f_CheckIsEnd()) {
-    MessageBox::ASSERT("超过伤害段伤害 {0}", m_iMagicId);
-    return 0;
-  }
-  const int share = harmPercent_[curHarmNum_];
-  if (bAutoAdd) ++curHarmNum_;
-  return share;
+int RoleAttack::f_GetCurHarmPercent(Hit& hit) const {
+  if (hit.curHarmNum < harmPercent_.size()) return harmPercent_[hit.curHarmNum++];
+  MessageBox::ASSERT("超过伤害段伤害 {0}", m_iMagicId);
+  return 0;
 }
 
 int RoleAttack::harmOf(const stBeAttackInfor& hit, int share) {

@@ -9,7 +9,10 @@
 #include "net/messages/battle.h"
 
 struct RoleAttack : stAttackInfor {
-  std::vector<stBeAttackInfor> m_aData;  // its hits, in their order
+  struct Hit : stBeAttackInfor {
+    std::size_t curHarmNum = 0;  // segments that have been shown
+  };
+  std::vector<Hit> m_aData;  // its hits, in their order
 
   // --- Filled in when the attack is played; they come from the skill's slot ---
   Vec3 m_v3AttackPos;                          // where the attacker acts, on the field
@@ -26,16 +29,14 @@ struct RoleAttack : stAttackInfor {
 
   // Lays down which share of the hits each segment has. False when no skill has so many.
   bool CreateHarmData();
-  // The share of the current segment, in tenths; with bAutoAdd the next one follows. 0, with a
-  // report, behind the last.
-  int f_GetCurHarmPercent(bool bAutoAdd);
+  // The share of a hit's next segment, in tenths; 0, with a report, behind the last. Each hit has a
+  // count of its own: a slow frame may bring several of one before those of another.
+  int f_GetCurHarmPercent(Hit& hit) const;
   // What a hit takes or gives with this share of it.
   static int harmOf(const stBeAttackInfor& hit, int share);
-  bool f_CheckIsEnd() const { return curHarmNum_ == harmPercent_.size(); }
 
  private:
   std::span<const int> harmPercent_;
-  std::size_t curHarmNum_ = 0;
 };
 
 // The attacks of one turn.

@@ -1,7 +1,5 @@
 #include "battle/replay/battle_manager.h"
 
-#include <cmath>
-
 #include "battle/battle_config.h"
 #include "battle/record/battle_data_pool.h"
 #include "engine/app/app.h"
@@ -103,10 +101,10 @@ void BattleManager::showSpeed() const {
     action->timeScale(f_GetTimeScale());
 }
 
+// From the next frame on: all whom a skill strikes at once stay in step.
 void BattleManager::f_HoldUp(bool isCritical) {
   const float frames = (isCritical ? 5.0F : 2.0F) / std::max(speed_, 1.0F);
-  heldFrames_ = std::max(heldFrames_, static_cast<int>(std::ceil(frames)));
-  showSpeed();
+  heldFrames_ = std::max(heldFrames_, static_cast<int>(frames) + 1);
   if (isCritical && m_BattlePop) m_BattlePop->f_Shake();
 }
 
@@ -120,7 +118,9 @@ bool BattleManager::f_IsRead() const {
 }
 
 void BattleManager::onFrame() {
-  if (heldFrames_ > 0 && --heldFrames_ == 0) showSpeed();
+  if (heldFrames_ == 0) return;
+  --heldFrames_;
+  showSpeed();
 }
 
 // --- Turns and attacks ---
