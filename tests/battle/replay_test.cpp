@@ -138,8 +138,17 @@ TEST_F(ReplayTest, AMissLeavesAFullBar) {
   play();
   untilTurn("12");
   const Handle<Node> panel = app.world().find("HPPanel")->child(std::to_string(kEnemy));
-  EXPECT_TRUE(panel->active());
+  EXPECT_TRUE(panel->get<HpMpPanel>()->m_Bars->active());
   EXPECT_FLOAT_EQ(panel->get<HpMpPanel>()->m_HPPanel->value(), 1);
+}
+
+TEST_F(ReplayTest, ANumberIsShownOnce) {
+  // He burns, and leaves to strike.
+  fight.turns = {{attack(kOwn, {{kOwn, 0, -50, 0, 0, eBufBegin}, {kEnemy, 0, -10}})}, {}};
+  play();
+  untilTurn("12");
+  const Handle<Node> panel = app.world().find("HPPanel")->child(std::to_string(kOwn));
+  EXPECT_FALSE(panel->get<HpMpPanel>()->m_HpText->node().active());
 }
 
 TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {

@@ -22,17 +22,20 @@ class HpMpPanel : public Component {
   void f_Mp(int anger, int change, EM_BattleMpType type);
   int f_GetMp() const { return iMp_; }
   void f_SetEvoLevel(int level);
+  // The bars are hidden while the unit is away; numbers that float already are read to their end.
+  void f_ShowBars(bool shown) { m_Bars->active(shown); }
 
   void sortingOrder(int order) { node().get<Panel>()->sortingOrder(order); }
 
+  Handle<Node> m_Bars;
   Handle<Slider> m_HPPanel;
   Handle<Sprite> m_Bar;
   Handle<Tween> m_HPAlph;  // the bar behind it, which follows slowly
   std::vector<Handle<Node>> m_aMPObj;
   Handle<Label> m_MPText, m_EvoLevelText;
   Handle<TextControl> m_HpText, m_Critrcal, m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum;
-  FIELDS(m_HPPanel, m_Bar, m_HPAlph, m_aMPObj, m_MPText, m_EvoLevelText, m_HpText, m_Critrcal,
-         m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum)
+  FIELDS(m_Bars, m_HPPanel, m_Bar, m_HPAlph, m_aMPObj, m_MPText, m_EvoLevelText, m_HpText,
+         m_Critrcal, m_CritrcalHpText, m_AddHpText, m_Anger, m_AngerNum)
 
  private:
   void followSlowly(float fraction);

@@ -139,8 +139,8 @@ HpMpPanel& RoleControl::hpMpPanel() {
   const Handle<Node> panel =
       world().create("UI/UIPrefab/BattleScene/HP", *world().find("HPPanel"), node().name());
   panel->position(node().parent()->toParent(home_) + Vec3(0, gloData().glo_fHpHeight * kFieldUnit));
-  panel->active(false);
   hpMpPanel_ = panel->get<HpMpPanel>();
+  hpMpPanel_->f_ShowBars(false);
   hpMpPanel_->f_Reset(data_.m_EM_Factions == EM_Factions::eEnemy_B);
   hpMpPanel_->f_InitHp(hpShare());
   hpMpPanel_->f_SetEvoLevel(evolveLevelOf(m_iId()));
@@ -149,7 +149,7 @@ HpMpPanel& RoleControl::hpMpPanel() {
 }
 
 void RoleControl::f_UnShowHpPanel() {
-  if (hpMpPanel_) hpMpPanel_->node().active(false);
+  if (hpMpPanel_) hpMpPanel_->f_ShowBars(false);
 }
 
 void RoleControl::f_SetMP(int anger, int change, EM_BattleMpType type) {

@@ -62,7 +62,7 @@ class RoleControl : public Component {
 
   // --- What floats over it, and what surrounds it ---
   void f_SetMP(int anger, int change, EM_BattleMpType type);
-  void f_ShowHpPanel() { hpMpPanel().node().active(true); }
+  void f_ShowHpPanel() { hpMpPanel().f_ShowBars(true); }
   void f_UnShowHpPanel();
   void f_UpdateBuf(int iBufEffect);
   void f_ShowBuf() { bufs_.f_ShowBuf(); }
