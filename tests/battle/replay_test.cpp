@@ -1,4 +1,6 @@
 // Fights that are replayed from records written by hand.
+#include "assembly/ui_profab_pool.h"
+#include "framework/ui/ui_manage.h"
 #include "support/fight_test.h"
 #include "tables/prefs/local_data_manager.h"
 
@@ -177,6 +179,18 @@ TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   skip();
   pass(10);
   EXPECT_EQ(ends, 1);
+}
+
+TEST_F(ReplayTest, TheFallenAreSeenBeforeAJointSkillCoversTheField) {
+  UIProfabPool::f_Init();
+  constexpr int kFalls = 3;
+  fight.roles[7] = {kFalls, 1, kZhangFei, 1, 1000, 0};
+  fight.turns = {{attack(kOwn, {{kFalls, eHit_Fatal, 0, 0, 0, eBufEnd}}),
+                  attack(kOwn, {{kEnemy, 0, -10}}, 3)}};
+  LocalDataManager::f_SetLocalData(LocalDataType::Int_BattleSpeed, 3);
+  play();
+  while (!ccUIManage::GetInstance().f_CheckUIIsOpen("FitSkillPage")) pass(0.1);
+  EXPECT_FALSE(unit(kFalls));
 }
 
 // Whoever is hit, dies, passes or is not there at all.

@@ -10,6 +10,12 @@
 
 namespace {
 
+// Hit points that change before or after the blow.
+void showHp(RoleControl& unit, const stBeAttackInfor& hit) {
+  unit.f_BeAttack(hit.m_iHp, hit.m_iCirt, false);
+  BattleManager::GetInstance().f_HitShown();
+}
+
 // The anger byte of a hit holds the new anger, or the change and the new anger as digits.
 void showAnger(RoleControl& unit, int digits) {
   const bool isLoss = digits > 100 && digits < 200;
@@ -85,14 +91,14 @@ void AttackMachine::eachHit(void (*show)(RoleControl& unit, const Hit& hit)) con
 void AttackMachine::f_DispBeginBuf() {
   if (std::exchange(attack_->hasBegun, true)) return;  // joint skills come by here twice
   eachHit([](RoleControl& unit, const Hit& hit) {
-    if (hit.m_iIsBaseAttack == eBufBegin) unit.f_BeAttack(hit.m_iHp, hit.m_iCirt, false);
+    if (hit.m_iIsBaseAttack == eBufBegin) showHp(unit, hit);
     if (hit.m_iIsBaseAttack == eRoleBeginEffect) unit.f_UpdateBuf(hit.m_iBuf1);
   });
 }
 
 void AttackMachine::f_DispEndBuf() {
   eachHit([](RoleControl& unit, const Hit& hit) {
-    if (hit.m_iIsBaseAttack == eBufEnd) unit.f_BeAttack(hit.m_iHp, hit.m_iCirt, false);
+    if (hit.m_iIsBaseAttack == eBufEnd) showHp(unit, hit);
     if (hit.m_iIsBaseAttack == eRoleEndEffect) unit.f_UpdateBuf(hit.m_iBuf1);
   });
   eachHit([](RoleControl& unit, const Hit& hit) {

@@ -114,7 +114,7 @@ void BattleManager::f_HitShown() {
 }
 
 bool BattleManager::f_IsRead() const {
-  return world().clock().time() >= readAt_;
+  return world().clock().time() >= readAt_ && !roles_.isAnyoneFalling();
 }
 
 void BattleManager::onFrame() {

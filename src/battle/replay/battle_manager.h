@@ -22,7 +22,8 @@ class BattleManager : public Component {
   // A blow has landed: everybody stands still for a moment, so that it is felt. A critical one also
   // shakes the field.
   void f_HoldUp(bool isCritical);
-  // The numbers of a hit have come up; what covers the field waits until they have been read.
+  // The numbers of a hit have come up; what covers the field waits until they have been read, and
+  // until nobody falls any more.
   void f_HitShown();
   bool f_IsRead() const;
 
