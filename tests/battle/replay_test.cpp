@@ -157,7 +157,11 @@ TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}})},
                  {attack(kOwn, {{kEnemy, eHit_Fatal, -5000}})}};
   const std::function<void()> moments[] = {[] {}, [&] { pass(0.5); }, [&] { pass(2); },
-                                           [&] { untilTurn("12"); }};
+                                           [&] { untilTurn("12"); },
+                                           [&] {  // the last blow is on its way
+                                             untilTurn("12");
+                                             pass(1.5);
+                                           }};
   for (const auto& moment : moments) {
     play();
     moment();

@@ -10,10 +10,11 @@ namespace {
 
 // The next piece of a hit. A miss is shown once, so not in pieces.
 void dispHarm(const RoleAttack& attack, RoleAttack::Hit& hit) {
-  if (hit.m_iIsBaseAttack != eBase) return;
+  BattleManager& battle = BattleManager::GetInstance();
+  // What was still to come when the fight was skipped has come.
+  if (hit.m_iIsBaseAttack != eBase || !battle.isPlaying()) return;
   const int share = attack.f_GetCurHarmPercent(hit);
   if (hit.m_iHp == 0 && share != RoleAttack::kWholeHit) return;
-  BattleManager& battle = BattleManager::GetInstance();
   if (const auto target = battle.f_GetRoleControl(hit.m_iId))
     target->f_BeAttack(RoleAttack::harmOf(hit, share), hit.m_iCirt, false);
   battle.f_HitShown();

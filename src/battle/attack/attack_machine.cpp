@@ -11,7 +11,8 @@
 namespace {
 
 // Hit points that change before or after the blow.
-void showHp(RoleControl& unit, const stBeAttackInfor& hit) {
+void showHp(RoleControl& unit, RoleAttack::Hit& hit) {
+  hit.left = 0;
   unit.f_BeAttack(hit.m_iHp, hit.m_iCirt, false);
   BattleManager::GetInstance().f_HitShown();
 }
@@ -82,26 +83,26 @@ void AttackMachine::f_Leave() {
 
 // --- What surrounds the blows ---
 
-void AttackMachine::eachHit(void (*show)(RoleControl& unit, const Hit& hit)) const {
-  for (const Hit& hit : attack_->m_aData)
+void AttackMachine::eachHit(void (*show)(RoleControl& unit, Hit& hit)) const {
+  for (Hit& hit : attack_->m_aData)
     if (const auto unit = BattleManager::GetInstance().f_GetRoleControl(hit.m_iId))
       show(*unit, hit);
 }
 
 void AttackMachine::f_DispBeginBuf() {
   if (std::exchange(attack_->hasBegun, true)) return;  // joint skills come by here twice
-  eachHit([](RoleControl& unit, const Hit& hit) {
+  eachHit([](RoleControl& unit, Hit& hit) {
     if (hit.m_iIsBaseAttack == eBufBegin) showHp(unit, hit);
     if (hit.m_iIsBaseAttack == eRoleBeginEffect) unit.f_UpdateBuf(hit.m_iBuf1);
   });
 }
 
 void AttackMachine::f_DispEndBuf() {
-  eachHit([](RoleControl& unit, const Hit& hit) {
+  eachHit([](RoleControl& unit, Hit& hit) {
     if (hit.m_iIsBaseAttack == eBufEnd) showHp(unit, hit);
     if (hit.m_iIsBaseAttack == eRoleEndEffect) unit.f_UpdateBuf(hit.m_iBuf1);
   });
-  eachHit([](RoleControl& unit, const Hit& hit) {
+  eachHit([](RoleControl& unit, Hit& hit) {
     if (hit.m_iIsBaseAttack == eBase && !unit.f_CheckIsDie()) showAnger(unit, hit.m_iAnger);
   });
 }

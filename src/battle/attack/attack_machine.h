@@ -45,8 +45,8 @@ class AttackMachine : public Tracked {
   void Callback_AttackEnd();
 
  private:
-  using Hit = stBeAttackInfor;
-  void eachHit(void (*show)(RoleControl& unit, const Hit& hit)) const;
+  using Hit = RoleAttack::Hit;
+  void eachHit(void (*show)(RoleControl& unit, Hit& hit)) const;
   void openBg();
   void closeBg();
 

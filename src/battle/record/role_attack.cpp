@@ -29,9 +29,13 @@ bool RoleAttack::CreateHarmData() {
 }
 
 int RoleAttack::f_GetCurHarmPercent(Hit& hit) const {
-  if (hit.curHarmNum < harmPercent_.size()) return harmPercent_[hit.curHarmNum++];
-  MessageBox::ASSERT("超过伤害段伤害 {0}", m_iMagicId);
-  return 0;
+  if (hit.curHarmNum >= harmPercent_.size()) {
+    MessageBox::ASSERT("超过伤害段伤害 {0}", m_iMagicId);
+    return 0;
+  }
+  const int share = harmPercent_[hit.curHarmNum++];
+  hit.left -= share;
+  return share;
 }
 
 int RoleAttack::harmOf(const stBeAttackInfor& hit, int share) {

@@ -9,7 +9,9 @@
 #include "net/messages/battle.h"
 
 struct RoleAttack : stAttackInfor {
+  static constexpr int kWholeHit = 10;  // tenths
   struct Hit : stBeAttackInfor {
+    int left = kWholeHit;        // that is still to come
     std::size_t curHarmNum = 0;  // segments that have been shown
   };
   std::vector<Hit> m_aData;  // its hits, in their order
@@ -25,7 +27,6 @@ struct RoleAttack : stAttackInfor {
 
   static constexpr int kActsFromItsPlace = 99;
   static constexpr int kOneEffectForAll = 2;
-  static constexpr int kWholeHit = 10;  // tenths
 
   // Lays down which share of the hits each segment has. False when no skill has so many.
   bool CreateHarmData();
@@ -48,6 +49,10 @@ class BattleTurn {
   // The next attack each time; none after the last.
   std::shared_ptr<RoleAttack> f_GetCurRoleAttack() {
     return attackIndex_ < m_aTurnData.size() ? m_aTurnData[attackIndex_++] : nullptr;
+  }
+  // The one that is under way, and those behind it.
+  std::span<const std::shared_ptr<RoleAttack>> f_GetRest() const {
+    return std::span(m_aTurnData).subspan(attackIndex_ > 0 ? attackIndex_ - 1 : 0);
   }
 
  private:

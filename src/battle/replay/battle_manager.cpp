@@ -199,12 +199,12 @@ void BattleManager::On_ShowLastTurn() {
   wait(kAfterSkip, &BattleManager::CallBack_BattleEnd);
 }
 
-void BattleManager::showAtOnce(BattleTurn& turn) {
+void BattleManager::showAtOnce(const BattleTurn& turn) {
   constexpr int kOrdinary = 1;
-  while (const auto attack = turn.f_GetCurRoleAttack())
-    for (const stBeAttackInfor& hit : attack->m_aData)
+  for (const auto& attack : turn.f_GetRest())
+    for (const RoleAttack::Hit& hit : attack->m_aData)
       if (const auto unit = f_GetRoleControl(hit.m_iId)) {
-        unit->f_BeAttack(hit.m_iHp, kOrdinary, true);
+        unit->f_BeAttack(RoleAttack::harmOf(hit, hit.left), kOrdinary, true);
         if (hit.m_iCirt == eHit_Fatal) beaten_.push_back(unit);
       }
 }

@@ -17,6 +17,7 @@ class BattleManager : public Component {
   static BattleManager& GetInstance();
 
   Handle<RoleControl> f_GetRoleControl(int64_t iId) const { return roles_.f_GetRoleControl(iId); }
+  bool isPlaying() const { return isPlaying_; }
   // How fast the figures of the fight move; 1 = as they are made.
   float f_GetTimeScale() const { return heldFrames_ > 0 ? 0 : speed_; }
   // A blow has landed: everybody stands still for a moment, so that it is felt. A critical one also
@@ -53,7 +54,7 @@ class BattleManager : public Component {
   Vec3 place(const Handle<Node>& point) const;  // below m_Fighters, however the field shakes
   Vec3 attackPos(const RoleAttack& attack, const RoleControl& attacker) const;
   void On_ShowLastTurn();
-  void showAtOnce(BattleTurn& turn);
+  void showAtOnce(const BattleTurn& turn);
   void CallBack_BattleEnd();
   // What comes next in the fight; it takes the place of what was to come.
   void wait(double seconds, void (BattleManager::*next)());

@@ -31,7 +31,10 @@ void HpMpPanel::f_AddHp(int hp, float fraction, bool noText) {
   if (hp == 0) return;
   MessageBox::DEBUG("f_AddHp {0}", hp);
   followSlowly(fraction);
-  if (!noText) m_AddHpText->f_Show(std::to_string(hp));
+  if (noText)
+    m_HPPanel->value(fraction);  // otherwise it follows when anger is told
+  else
+    m_AddHpText->f_Show(std::to_string(hp));
 }
 
 void HpMpPanel::followSlowly(float fraction) {
