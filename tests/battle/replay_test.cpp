@@ -80,8 +80,9 @@ TEST_F(ReplayTest, GoesOnWithoutThoseWhoAreMissing) {
   fight.turns = {{nobody(3), nobody(4), nobody(99), attack(kOwn, {{99, 0, -10}, {kEnemy, 0, -10}}),
                   // Dies of what comes before his own attack, and is to strike again.
                   attack(kEnemy, {{kEnemy, eHit_Fatal, -10, 0, 0, eBufBegin}, {kOwn, 0, -10}}),
-                  attack(kEnemy, {{kOwn, 0, -10}}), attack(kEnemy, {{kOwn, 0, -10}}),
                   attack(kOwn, {{kEnemy, 0, -10}})}};
+  constexpr int kUntilHeIsGone = 60;
+  fight.turns[0].insert(fight.turns[0].end() - 1, kUntilHeIsGone, attack(kEnemy, {{kOwn, 0, -10}}));
   play();
   pass(2.5);
   EXPECT_EQ(hp(kEnemy), 990);

@@ -127,8 +127,8 @@ void RoleControl::Callback_StartDie() {
   Tween& fade = Tween::begin(node(), TweenKind::Alpha, kSeconds, {});
   fade.easing = *Curve::named("in");
   fade.onEnd({this, [this] {
-                attacks_.f_Leave();  // it may have had another attack meanwhile
-                f_Destory();
+                f_Destory();         // first, or it gets the next attack as well
+                attacks_.f_Leave();  // it may have had another one meanwhile
               }});
 }
 
