@@ -4,8 +4,10 @@
 #include <optional>
 
 #include "engine/app/flow.h"
+#include "engine/core/log.h"
 #include "engine/service/files.h"
 #include "engine/service/temp_folder.h"
+#include "framework/util/message_box.h"
 #include "home/guidance/guidance_commands.h"
 #include "server/commands.h"
 #include "server/local_server.h"
@@ -18,6 +20,17 @@
 namespace server {
 
 namespace {
+
+// What the game asserts stands in the log as long as a flow is played: it stops nobody, and would
+// go unnoticed.
+struct AssertionsInLog {
+  AssertionsInLog() {
+    MessageBox::f_RegLogCall([](int type, const std::string& text) {
+      if (type != 0) engine::logWarning(text);
+    });
+  }
+  ~AssertionsInLog() { MessageBox::f_RegLogCall({}); }
+};
 
 // As far as one run of the program goes; a restart moves the line on.
 bool playOnce(const std::filesystem::path& file, Play& play, LocalServer& server, int& line) {
@@ -49,6 +62,7 @@ bool playFlow(const std::filesystem::path& file, Play play) {
   const engine::files::FolderLock lock(play.app.dataFolder);
   play.app.simulatedClock = true;
   play.app.seed = 1;
+  const AssertionsInLog assertions;
   LocalServer server({.players = play.players});
   int line = 0;
   bool held = playOnce(file, play, server, line);
