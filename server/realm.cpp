@@ -147,9 +147,11 @@ Player& Realm::addPlayer(std::string account) {
 
 int32_t Realm::answer(Player& player, CommandId command, ReadBuf& request) const {
   const auto found = answers_.find(command);
+  const auto [first, last] = followers_.equal_range(command);
+  if (found == answers_.end() && first == last)
+    engine::logWarning("本地服务器：请求 " + std::to_string(command) + " 没有人回答");
   const int32_t result = found == answers_.end() ? OR_Succeed : found->second(player, request);
   if (result != OR_Succeed) return result;
-  const auto [first, last] = followers_.equal_range(command);
   std::for_each(first, last, [&](const auto& follower) { follower.second(player); });
   return OR_Succeed;
 }

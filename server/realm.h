@@ -13,8 +13,8 @@
 //
 // It answers what the feature's main flow needs, and keeps only the state that these answers need.
 // What its handler pushes goes out first, then the result that it returns. A handler that refuses,
-// or fails half way, has changed and told nothing. A request that nothing answers simply succeeds.
-// Formulas of the client work there too: tables() are the server's own.
+// or fails half way, has changed and told nothing. A request that nothing answers succeeds, and the
+// log names it. Formulas of the client work there too: tables() are the server's own.
 //
 // What the client is told at the start of a game is kept as the messages that tell it: player.put.
 // Whatever else a feature has to know lies in a record of its own, which stands in its file:
