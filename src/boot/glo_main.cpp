@@ -83,7 +83,6 @@ glo_Main& glo_Main::GetInstance() {
 
 void glo_Main::onCreate() {
   if (instance()) {
-    logWarning("主组件已经存在");
     node().destroy();
     return;
   }
