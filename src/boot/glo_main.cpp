@@ -19,6 +19,7 @@
 #include "services/audio_manager.h"
 #include "services/main_object.h"
 #include "services/moments.h"
+#include "services/resource_manager.h"
 #include "services/sdk/sdk_component.h"
 #include "tables/prefs/local_data_manager.h"
 #include "team/team_pool.h"
@@ -103,8 +104,11 @@ void glo_Main::onStart() {
 
   Moments::call(moments().starts);
   ccUIManage::f_Open("ShowLogoPage");
-  ccUIManage::GetInstance().f_RegClick(
-      {&audio, [&audio] { audio.f_PlayAudioButtle(AudioButtle::ButtonNormal); }});
+  const auto click = [&audio] {
+    const bool hasAssets = !resources().m_ResourceSC().f_GetAll().empty();  // with its sound
+    if (hasAssets) audio.f_PlayAudioButtle(AudioButtle::ButtonNormal);
+  };
+  ccUIManage::GetInstance().f_RegClick({&audio, click});
   ccUIManage::GetInstance().f_RegClickSleep(kRestAfter, {this, &glo_Main::Callback_ClickSleep});
   uiEvents().f_AddListener(MessageDef::START_LOG, {this, &glo_Main::f_StartLog});
   startLoadResourceTime_ = world().clock().realTime();
