@@ -84,7 +84,7 @@ struct MammonGifts {
 const MammonSendGiftDT* giftOf(const Clock& clock) {
   const auto& rows = gameData().m_MammonSendGiftSC.f_GetAll();
   const auto gift = std::ranges::find_if(rows, [&](const MammonSendGiftDT* row) {
-    return ccMath::f_Data2Int(row->iStarTime) == Clock::beginOf(clock.day());
+    return NewYearActivityPool::f_GetDay(*row) == Clock::beginOf(clock.day());
   });
   return gift == rows.end() ? nullptr : *gift;
 }

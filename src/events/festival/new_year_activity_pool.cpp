@@ -49,12 +49,18 @@ const MammonSendGiftDT* NewYearActivityPool::f_GetGift() const {
   return isComing ? tables().m_MammonSendGiftSC.f_GetSC(gift_.m_DTId) : nullptr;
 }
 
+int64_t NewYearActivityPool::f_GetDay(const MammonSendGiftDT& gift) {
+  constexpr int64_t kDay = 24 * 3600;
+  const int first = gift.iStarTime / 100 * 100 + 1;
+  const int64_t day = TimeWindow::ofDay(first) + (gift.iStarTime - first) * kDay;
+  return ccMath::time_t2DateTime(day).day == gift.iStarTime % 100 ? day : 0;
+}
+
 int64_t NewYearActivityPool::f_GetLastGiftDay() const {
   const MammonSendGiftDT* today = f_GetGift();
-  int64_t last = 0;  // days that the month does not have are none
+  int64_t last = 0;
   for (const MammonSendGiftDT* row : tables().m_MammonSendGiftSC.f_GetAll())
-    if (today && row->iActivityType == today->iActivityType)
-      last = std::max(last, TimeWindow::ofDay(row->iStarTime));
+    if (today && row->iActivityType == today->iActivityType) last = std::max(last, f_GetDay(*row));
   return last;
 }
 

@@ -28,7 +28,9 @@ class NewYearActivityPool : public GoodsPool<FestivalExchangePoolDT, CMsg_SC_Fes
   bool m_bIsShowOnePage = false;              // the player has met him since the game began
   const MammonSendGiftDT* f_GetGift() const;  // today's; null when he does not come
   bool m_bMammonSendGiftIsGet() const { return gift_.m_DTId != 0 && gift_.m_state == kTaken; }
-  int64_t f_GetLastGiftDay() const;  // of the festival to which that belongs
+  // When a gift is given; 0 in months without such a day.
+  static int64_t f_GetDay(const MammonSendGiftDT& gift);
+  int64_t f_GetLastGiftDay() const;  // of the festival to which today's belongs
   void f_MammonSendGiftNewInfo(SocketCallbackDT callbacks);  // once a day
   void f_MammonSendGiftGet2(SocketCallbackDT callbacks);
 
