@@ -399,7 +399,11 @@ TEST_F(CanvasTest, AWindowShowsWhatIsSavedWithoutOne) {
   tile(root, kGreen, {}, {1900, 1000}).sprite = "Frame_Window";
   tile(root, kRed, {100, 200}, {700, 300}).node().rotation({0, 0, 30});
   tile(root, kBlue, {-300, -100}).text = "关羽";
-  EXPECT_EQ(pictureOf(window), pictureOf(canvas));
+  Tile& shrunk = tile(root, {1, 1, 1, 1}, {500, -300});
+  shrunk.sprite = "Icon_关羽";
+  shrunk.node().scale({0.7F, 0.7F, 1});
+  const auto saved = pictureOf(canvas);  // painted for the first time
+  EXPECT_EQ(pictureOf(window), saved);
 }
 
 // SDL's own renderer stands for a card here: it draws the same triangles.

@@ -175,6 +175,7 @@ Vec2 Screen::fromPixel(Vec2 pixel) const {
 
 void Screen::begin(bool toSave) {
   if (toSave) madeFor_ = size_;
+  isSaving_ = toSave;
   pictures_->mayBeRough(!toSave);
   glyphs_->mayBeLate(!toSave);
   renderer_->begin(static_cast<int>(size_.x), static_cast<int>(size_.y), Looks::get().ground,
@@ -203,7 +204,7 @@ void Screen::play(Recording& recording, const Matrix& place, float alpha) {
   if (nothingShows_) return;
   const Matrix toPixels = toPixels_ * place;
   const float scale = shownScale(toPixels);
-  isStill_ = std::exchange(recording.shownScale, scale) == scale;
+  isStill_ = std::exchange(recording.shownScale, scale) == scale || isSaving_;
   for (const Recording::Step& step : recording.steps())
     std::visit([&](const auto& one) { play(one, toPixels, alpha); }, step);
   renderer_->together();

@@ -89,6 +89,7 @@ class Screen {
   bool isShown_ = false;  // at least one has been
   Rect clip_;
   bool nothingShows_ = false;  // the clip region is empty
+  bool isSaving_ = false;      // then nothing is rough
   bool isStill_ = false;       // what is played neither grows nor shrinks
   std::atomic<bool> exposed_ = false;
 };
