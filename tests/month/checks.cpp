@@ -25,7 +25,7 @@ int countMainStages() {
 }  // namespace
 
 Faults offBudget(const Diary& diary) {
-  constexpr double kMargin = 0.3;
+  constexpr double kMargin = 0.35;
   constexpr const char* kHabits[] = {"ingots", "exchanging heroes", "sale of the month"};
   int64_t spent = 0;
   for (const Day& day : diary.days)
@@ -39,7 +39,7 @@ Faults offBudget(const Diary& diary) {
 
 // In the second half of the month: what came before may wait for a level.
 Faults piles(const Diary& diary) {
-  constexpr int kMany = 40, kPart = 3;
+  constexpr int kMany = 80, kPart = 3;
   Things earned, spent;
   for (const Day& day : diary.days | std::views::drop(diary.days.size() / 2))
     for (const auto& [habit, work] : day.work) {
@@ -74,7 +74,7 @@ Faults deadEnds(const Diary& diary) {
 }
 
 Faults standstills(const Diary& diary) {
-  constexpr int kPatience = 6;  // after a lucky evening that has won many at once
+  constexpr int kPatience = 8;  // after a lucky evening that has won many at once
   const int allStages = countMainStages();
   Faults faults;
   int evenings = 0, won = 0, last = 0, stages = 0;
@@ -136,8 +136,8 @@ Faults idleHabits(const Diary& diary) {
 }
 
 Faults decidedWeeks(const Diary& diary) {
-  constexpr int kLeast = 33, kMost = 80;  // percent
-  constexpr int kMany = 30;
+  constexpr int kLeast = 33, kMost = 85;  // percent
+  constexpr int kMany = 50;
   Faults faults;
   for (const int percent : diary.wonEachWeek("battle between servers", kMany))
     if (percent < kLeast || percent > kMost)

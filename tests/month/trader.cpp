@@ -44,7 +44,7 @@ class Trader {
   }
 
  private:
-  static constexpr int kTimes = 100;
+  static constexpr int kTimes = 400;  // one rare hero brings as much as many others
 
   // --- Turning things into money ---
 
