@@ -23,9 +23,10 @@ class Clock {
   static int32_t dayOf(int32_t utcSeconds) { return (utcSeconds + kHomeZone) / kDay; }
   static int32_t beginOf(int32_t day) { return day * kDay - kHomeZone; }
 
-  // Whoever needs a saved moment reads it by this, which puts it right: people set their clocks
-  // back, and then it lies ahead. But what has happened can't, and no plan lies further ahead than
-  // its longest wait.
+  // Whoever waits since a saved moment, or for one, reads it by this, which puts it right: people
+  // set their clocks back, and then it lies ahead. But what has happened can't, and no plan lies
+  // further ahead than its longest wait. What a player has paid for or done keeps its date: the
+  // clock may only be behind for a moment.
   //   if (now >= clock.read(hunter.foundAt) + kPause) ...
   //   if (now >= clock.read(plan.due, kLongestWait)) ...
   int32_t& read(int32_t& moment, int32_t longestWait = 0) const {

@@ -111,8 +111,7 @@ const DiscountRechargeDT* rebateOf(Player& player) {
   const auto& rows = gameData().m_DiscountRechargeSC;
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
-  // The clock was set back. Who has another one by now keeps it: it may only be behind for a
-  // moment.
+  // The clock was set back. Who has another one by now keeps it, as the clock may only be behind.
   if (auto& [before, end] = player.state<EndedRebate>(); now < end && discount.rebate == 0) {
     discount = before;
     end = 0;
