@@ -20,10 +20,6 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_PatrolBegin, Deed::Patrol},
 };
 
-std::map<int32_t, int32_t>& kept(Player& player, Deed deed) {
-  return player.state<Deeds>().days[static_cast<int32_t>(deed)];
-}
-
 int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
   int all = 0;
   for (auto at = times.lower_bound(from); at != times.end(); ++at) all += at->second;
@@ -33,8 +29,9 @@ int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
 }  // namespace
 
 void note(Player& player, Deed deed, int times) {
-  player.state<Deeds>().ever[static_cast<int32_t>(deed)] += times;
-  auto& days = kept(player, deed);
+  Deeds& deeds = player.state<Deeds>();
+  deeds.ever[static_cast<int32_t>(deed)] += times;
+  auto& days = deeds.days[static_cast<int32_t>(deed)];
   days[player.realm.clock.day()] += times;
   if (days.size() > Deeds::kDaysKept) days.erase(days.begin());
   player.realm.tell(player, deed, times);
@@ -55,7 +52,7 @@ int timesOn(Player& player, Deed deed, int32_t day) {
 }
 
 const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed) {
-  return kept(player, deed);
+  return player.state<Deeds>().days[static_cast<int32_t>(deed)];
 }
 
 void addDeeds(Realm& realm) {

@@ -27,6 +27,11 @@ void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num) {
     same->mResourceNum = ccMath::f_ToInt(same->mResourceNum + num);
 }
 
+void addAwards(AwardList& awards, const AwardList& more) {
+  for (const ResourceCommonDT& award : more)
+    addAward(awards, award.mResourceType, award.mResourceId, award.mResourceNum);
+}
+
 AwardList readAwards(std::string_view text, std::string_view source, AwardList awards) {
   std::string list(text);
   std::ranges::replace(list, 'A', '#');

@@ -39,6 +39,7 @@ ResourceCommonDT moneyOf(int kind, int num);
 
 // Adds the number to that of the same thing in the list, or puts the thing at its end.
 void addAward(AwardList& awards, EM_ResourceType type, int id, int64_t num);
+void addAwards(AwardList& awards, const AwardList& more);  // each of them
 
 // Reads "type;id;number#type;id;number". Tables may write several such lists with an "A" between
 // them. Of a thing that stands there twice only the first counts; what makes no sense is reported,

@@ -130,8 +130,7 @@ void leaveUntaken(Player& player) {
     if (player.realm.clock.day() < firstDay + Pool::kDays + Pool::kDaysAfter) return;
     AwardList untaken;
     for (; fund.taken < Pool::kDays; ++fund.taken)
-      for (const ResourceCommonDT& award : Pool::f_GetAwards(*row, fund.taken))
-        addAward(untaken, award.mResourceType, award.mResourceId, award.mResourceNum);
+      addAwards(untaken, Pool::f_GetAwards(*row, fund.taken));
     if (!untaken.empty()) leaveInAwardCentre(player, kRow, {}, untaken);
   };
   leave(player.state<WeekFund>());

@@ -76,8 +76,7 @@ int32_t giveUp(Player& player, const Recycled& things, int32_t notThere) {
     if (id == 0) continue;
     const auto thing = player.find<Message>(id);
     if (!thing || isInUse(player, id)) return notThere;
-    for (const ResourceCommonDT& back : returnsOf(player, *thing, false))
-      addAward(returns, back.mResourceType, back.mResourceId, back.mResourceNum);
+    addAwards(returns, returnsOf(player, *thing, false));
     player.remove<Message>(id);
   }
   giveBack(player, returns);

@@ -202,9 +202,7 @@ void leaveUntaken(Player& player) {
   forPastMonth<FestivalAwards>(player, [&](int32_t month, FestivalAwards& taken) {
     AwardList untaken;
     const auto leave = [&](std::set<int32_t>& ids, int32_t id, const AwardList& awards) {
-      if (!ids.insert(id).second) return;
-      for (const ResourceCommonDT& award : awards)
-        addAward(untaken, award.mResourceType, award.mResourceId, award.mResourceNum);
+      if (ids.insert(id).second) addAwards(untaken, awards);
     };
     const auto days = [ago = player.realm.clock.month() - month](int32_t first, int32_t end) {
       return TimeWindow::ofDays(datedBack(first, ago), datedBack(end, ago));

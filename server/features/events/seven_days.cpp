@@ -173,6 +173,12 @@ int32_t tellTasks(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
+AwardList awardsOf(const SevenActivityTaskDT& row) {
+  SevenActivityTaskPoolDT task;
+  task.m_SevenActivityTaskDT = &row;
+  return task.f_GetAwards();
+}
+
 int32_t payForTask(Player& player, ReadBuf& request) {
   const int32_t id = request.f_ReadInt();
   const SevenActivityTaskDT* row = gameData().m_SevenActivityTaskSC.f_GetSC(id);
@@ -184,9 +190,7 @@ int32_t payForTask(Player& player, ReadBuf& request) {
   if (!isReached(player, *row)) return eOR_ParamErr;
   taken.insert(id);
   player.push(std::vector<taskGain>{{static_cast<int16_t>(id), 1, 1}}, {{kChanged}});
-  SevenActivityTaskPoolDT task;
-  task.m_SevenActivityTaskDT = row;
-  giveAwards(player, task.f_GetAwards());
+  giveAwards(player, awardsOf(*row));
   return OR_Succeed;
 }
 
@@ -203,10 +207,7 @@ void leaveUntaken(Player& player) {
         !SevenDayTask::f_IsReached(*row, *SevenDayTask::f_GetProgress(*row, standing)) ||
         !player.state<SevenDays>().taken.insert(row->iId).second)
       continue;
-    SevenActivityTaskPoolDT task;
-    task.m_SevenActivityTaskDT = row;
-    for (const ResourceCommonDT& award : task.f_GetAwards())
-      addAward(untaken[row->iDayNum], award.mResourceType, award.mResourceId, award.mResourceNum);
+    addAwards(untaken[row->iDayNum], awardsOf(*row));
   }
   for (const auto& [day, awards] : untaken) leaveInAwardCentre(player, kRow, {day, 0}, awards);
 }

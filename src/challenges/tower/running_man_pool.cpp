@@ -272,8 +272,7 @@ void RunningManPool::onSweep(const RecordList<CMsg_SC_RunningManSweepRetNode>& s
           {.m_eResultType = Buff, .m_iBuffIdx = chapter->m_iBuffIdx, .m_BuffProperty = buff});
     const AwardList box = pools().m_AwardPool->f_GetAwardPoolDTByAwardId(chapter->f_GetBoxAward());
     sweepResult_.push_back({.m_eResultType = ChapBox, .m_ChapBoxAward = box});
-    for (const ResourceCommonDT& award : box)
-      addAward(total.m_ChapBoxAward, award.mResourceType, award.mResourceId, award.mResourceNum);
+    addAwards(total.m_ChapBoxAward, box);
     index = 0;
     chapter = f_GetForId(chapter->iId() + 1);
   }

@@ -141,8 +141,7 @@ void f_AskReturns(Mode mode, const RecycleItems& items, std::shared_ptr<AwardLis
   for (const RecycleItem& item : items) {
     steps.push_back([=](SocketCallbackDT next) {
       const auto add = [=, then = next.m_ccCallbackSuc](const Arg& result) {
-        for (const ResourceCommonDT& back : returnsOf(mode, item.id))
-          addAward(*returns, back.mResourceType, back.mResourceId, back.mResourceNum);
+        addAwards(*returns, returnsOf(mode, item.id));
         then(result);
       };
       askCosts(item, {add, next.m_ccCallbackFail});

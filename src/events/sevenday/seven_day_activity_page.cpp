@@ -209,9 +209,7 @@ void SevenDayActivityPage::showTimes() {
 void SevenDayActivityPage::f_OpenPreview(int day) const {
   AwardList awards;
   for (int tab = 1; tab < kOfferTab; ++tab)
-    for (const Task& task : tasksOf(day, tab))
-      for (const ResourceCommonDT& award : task->f_GetAwards())
-        addAward(awards, award.mResourceType, award.mResourceId, award.mResourceNum);
+    for (const Task& task : tasksOf(day, tab)) addAwards(awards, task->f_GetAwards());
   ccUIManage::f_Open(ItemShowPageParam{formatted("第{0}天奖励预览", day), awards});
 }
 
