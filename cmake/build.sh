@@ -75,6 +75,9 @@ build() {
   mkdir -p build
   exec 9>"build/$preset.lock"  # two at once would spoil each other's files
   flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
+  # One that was made elsewhere would build what lies there: the folder was moved or copied.
+  [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null)" \
+    -ef . ] || rm -rf "build/$preset"
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
   jobs=$(compilations)
