@@ -48,12 +48,22 @@ show_progress() {
   [ -t 2 ] && printf '\r\033[K' >&2 || true
 }
 
-# Takes the groups apart that did not compile: two of their sources may use one name. Fails when
-# there were none.
+# Whether the first source of a group that has an error has it without its group, too.
+fails_alone() {
+  local source command
+  source=$(grep -oE -m 1 'groups/\w+/\.\.\S*\.cpp' "$log" | head -n 1)
+  [ -n "$source" ] || return 1
+  command=$(grep -m 1 -A 1 '^FAILED: .*groups/' "$log" | tail -n 1)
+  ! (cd "build/$preset" && eval "${command% -o *} -fsyntax-only $source") >/dev/null 2>&1
+}
+
+# Takes the groups apart that did not compile: two of their sources may use one name. Fails when that
+# is not why.
 split_failed_groups() {
   local groups
   groups=$(sed -nE 's/^FAILED: .*(groups\/\w+\/\w+\.cpp)\.o.*/\1/p' "$log")
   [ -n "$groups" ] || return 1
+  fails_alone && return 1
   (cd "build/$preset" && touch -d @0 $groups)
   cmake --preset "$preset" >/dev/null
 }
