@@ -77,11 +77,13 @@ compilations() {
 
 # build PRESET TARGET...
 build() {
-  local preset=$1 log jobs
+  local preset=$1 log jobs cache
   shift
   install_missing
-  # ccache fails where there is no home folder to write to.
-  mkdir -p "$(ccache -k cache_dir 2>/dev/null)/tmp" 2>/dev/null || export CCACHE_DISABLE=1
+  # ccache fails where it may not write: without a home folder, or where root has used the user's.
+  cache=$(ccache -k cache_dir 2>/dev/null || true)
+  mkdir -p "$cache/tmp" 2>/dev/null &&
+    [ -z "$(find "$cache" -maxdepth 2 -type d ! -writable 2>&1)" ] || export CCACHE_DISABLE=1
   mkdir -p build
   exec 9>"build/$preset.lock"  # two at once would spoil each other's files
   flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
