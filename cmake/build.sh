@@ -93,7 +93,9 @@ build() {
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
   jobs=$(compilations)
-  until ninja -C "build/$preset" -j "$jobs" -l "$(($(nproc) + 4))" "$@" 2>&1 |
+  # In English, so that what it says is recognised.
+  until LANGUAGE= LC_ALL=C.UTF-8 \
+    ninja -C "build/$preset" -j "$jobs" -l "$(($(nproc) + 4))" "$@" 2>&1 |
     tee "$log" | show_progress; do
     if [ "$jobs" -gt 1 ] && grep -qE 'Killed signal terminated|signal 9 \[Killed\]' "$log"; then
       jobs=$((jobs / 2))  # the memory was not enough for so many
