@@ -1,8 +1,10 @@
-# A first build compiles sources in groups: groups.py.
+# A first build compiles sources in groups: groups.py. It starts once for each target, so without the
+# detour that managers of Python versions take.
+find_program(PYTHON python3 HINTS /usr/bin)
 
 # Puts groups into the place of the target's sources.
 function(group_sources target variable)
-  execute_process(COMMAND python3 cmake/groups.py ${CMAKE_BINARY_DIR}/groups/${target} ${${variable}}
+  execute_process(COMMAND ${PYTHON} cmake/groups.py ${CMAKE_BINARY_DIR}/groups/${target} ${${variable}}
                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE compiled
                   COMMAND_ERROR_IS_FATAL ANY)
   # A change to one of a group takes that apart.
