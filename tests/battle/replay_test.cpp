@@ -35,6 +35,7 @@ struct ReplayTest : test::FightTest {
     while (turns != all) pass(0.1);
   }
   static int64_t hp(int64_t id) { return unit(id)->m_RoleControlDT().m_iHp; }
+  static float alpha(int64_t id) { return unit(id)->node().get<Widget>()->alpha(); }
   static void skip() { uiEvents().f_Broadcast(UIMessageDef::UI_SHOWLASTTURN); }
 };
 
@@ -157,7 +158,12 @@ TEST_F(ReplayTest, ANumberIsShownOnce) {
 TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
   fight.turns = {{attack(kOwn, {{kEnemy, 0, -100}})},
                  {attack(kOwn, {{kEnemy, eHit_Fatal, -5000}})}};
-  const std::function<void()> moments[] = {[] {}, [&] { pass(0.5); }, [&] { pass(2); },
+  const std::function<void()> moments[] = {[] {},
+                                           [&] { pass(0.5); },
+                                           [&] { pass(2); },
+                                           [&] {  // he fades, to strike
+                                             while (alpha(kOwn) == 1) pass(0.01);
+                                           },
                                            [&] { untilTurn("12"); },
                                            [&] {  // the last blow is on its way
                                              untilTurn("12");
@@ -169,6 +175,7 @@ TEST_F(ReplayTest, SkipsToItsEndFromAnywhereAndEndsOnce) {
     skip();
     pass(0.2);
     EXPECT_EQ(hp(kEnemy), 1);
+    EXPECT_EQ(alpha(kOwn), 1);
     skip();
     pass(10);
     EXPECT_EQ(ends, 1);

@@ -188,7 +188,7 @@ void BattleManager::f_ResetBattleDepth() {
 // Everything that is still to come happens at once; whoever dies of it falls at the end.
 void BattleManager::On_ShowLastTurn() {
   if (!std::exchange(isPlaying_, false)) return;
-  gameEvents().f_Broadcast(MessageDef::PAUSEGAME);
+  gameEvents().f_ForceBroadcast(MessageDef::PAUSEGAME);  // before anybody moves once more
   roles_.f_ForEach(&RoleControl::f_GoHome);
   roles_.f_ForEach(&RoleControl::f_Stand);
   f_ResetBattleDepth();
