@@ -87,6 +87,13 @@ TEST(LogWriterTest, WritesLinesAndDoesNotHearItself) {
   writer.WriteLog("太晚了", LogLevel::INFO, false);
   writer.Release();
   EXPECT_EQ(heard.back(), "日志写入失败");
+
+  constexpr std::uintmax_t kMost = 32 << 20;
+  std::filesystem::resize_file(file, kMost);
+  LogWriter next(folder / "log");
+  next.WriteLog("太多了", LogLevel::INFO, false);
+  next.Release();
+  EXPECT_EQ(std::filesystem::file_size(file), kMost);
 }
 
 TEST(BehaviorPoolTest, AFailureEndsTheChainUnlessToldOtherwise) {

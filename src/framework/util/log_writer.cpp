@@ -6,7 +6,7 @@ LogWriter::LogWriter(const std::filesystem::path& folder) {
   std::filesystem::create_directories(folder, error);
   const DateTime now = Clock().localNow();
   const auto path = folder / formatted("log_{0:d4}{1:d2}{2:d2}.txt", now.year, now.month, now.day);
-  file_.emplace(path, std::ios::app);
+  file_.emplace(path, std::ios::app | std::ios::ate);
   if (!file_->is_open()) {
     logError(formatted("日志文件无法打开 {0}", path.string()));
     file_.reset();
@@ -44,7 +44,9 @@ void LogWriter::write(const Line& line) {
     const bool isWarning = line.level == LogLevel::WARNING;
     logLine(isError ? LogKind::Error : isWarning ? LogKind::Warning : LogKind::Info, line.text);
   }
-  if (!file_) return;
+  // A server that sends nonsense without end fills no disk.
+  constexpr std::streamoff kMostBytes = 32 << 20;
+  if (!file_ || file_->tellp() >= kMostBytes) return;
   *file_ << line.text << std::endl;
   if (*file_) return;
   file_->clear();

@@ -23,7 +23,8 @@ enum class LogLevel {
   CRITICAL = 32
 };
 
-// The file is that of the day on which the writer was made: log_20260131.txt.
+// The file is that of the day on which the writer was made: log_20260131.txt. It takes no more
+// lines when it is very long.
 class LogWriter {
  public:
   explicit LogWriter(const std::filesystem::path& folder);
