@@ -112,6 +112,8 @@ TEST_F(LineUpPageTest, StrengthensAsFarAsTheMoneyGoes) {
   const int next = pools().m_EquipPool->f_GetForId(3001)->f_GetEquipIntenCon(1);
   EXPECT_EQ(offer(next), "银币有限，先将其中1件强化至3") << "the lower one is too dear";
   EXPECT_EQ(offer(next - 1), "银币不足，无法强化1");
+  const int all = pools().m_EquipPool->f_GetForId(kDear)->f_GetEquipIntenCon(1);
+  EXPECT_EQ(offer(all), "将穿戴的装备全部强化至2") << "to the last coin";
 }
 
 TEST_F(LineUpPageTest, FollowsTheLineUp) {

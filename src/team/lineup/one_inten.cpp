@@ -63,6 +63,7 @@ void OneInten::f_Start(EM_FormationPos position) {
       start = most = lowest_ + 1;
     }
   }
+  if (start == lowest_) start = most;  // the money is just enough
   f_Open();
   mParentUI->f_SetText("IntenFor", what);
   mParentUI->f_GetObject<CountChooser>("IntenNum")
