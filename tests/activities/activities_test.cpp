@@ -107,8 +107,8 @@ TEST_F(ActivitiesTest, LaterWeekFundsLeaveNewPlayersTime) {
 TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
   engine::Clock& clock = App::get().clock();
   const OnlineAwardPool& online = *pools().m_OnlineAwardPool;
-  const auto tell = [this](int weekday, int seconds) {
-    const std::vector states{SC_OpenServOnlineAwardInfo{11, 1}, SC_OpenServOnlineAwardInfo{999, 1}};
+  const auto tell = [this](int weekday, int seconds, SC_OpenServOnlineAwardInfo state = {11, 1}) {
+    const std::vector states{state, SC_OpenServOnlineAwardInfo{999, 1}};
     const BodyExtras extras{.values = {weekday, seconds}, .text = {}};
     test::PoolsTest::push(
         Command::SC_OpenServOnlineAwardInfo,
@@ -121,6 +121,9 @@ TEST_F(ActivitiesTest, TimeOnlineGoesOnByItself) {
   EXPECT_EQ(online.m_timeSecondToday(), 299) << "the clock was set, or the machine has slept";
   clock.advance(1);
   EXPECT_TRUE(online.f_IsReached(online.f_GetAll().front()));
+  tell(1, 300, {11, 0});
+  tell(1, 300, {12, 1});
+  EXPECT_TRUE(online.f_GetAll().front().m_isGet) << "a server may tell of one alone";
   tell(0, std::numeric_limits<int>::max());
   EXPECT_EQ(online.f_GetAll().front().m_OnlineAwardDT->iId, 71) << "0 and 7 are both Sunday";
   clock.advance(1);

@@ -39,8 +39,10 @@ void OnlineAwardPool::Callback_OnlineInfo(const RecordList<SC_OpenServOnlineAwar
   const auto [weekday, seconds] = std::pair(states.values[0], states.values[1]);
   seconds_ = std::max(seconds, 0);
   toldAt_ = App::get().clock().realTime();
-  awards_.clear();
-  for (const OnlineAwardDT* row : f_GetRows(weekday)) awards_.push_back({row});
+  if (std::exchange(weekday_, weekday) != weekday) {
+    awards_.clear();
+    for (const OnlineAwardDT* row : f_GetRows(weekday)) awards_.push_back({row});
+  }
   for (const SC_OpenServOnlineAwardInfo& state : states) {
     const auto award = std::ranges::find_if(awards_, [&state](const OnlineAwardPoolDT& one) {
       return one.m_OnlineAwardDT->iId == state.Id;

@@ -36,6 +36,7 @@ class OnlineAwardPool : public Tracked {
   void CheckRedPoint();
 
   Awards awards_;
+  int weekday_ = -1;  // on which they are given
   int seconds_ = 0;
   std::optional<double> toldAt_;  // real time: a machine that sleeps is not there
 };
