@@ -87,7 +87,7 @@ void SevenActivityTaskPool::onGained(const RecordList<taskGain>& tasks) {
       MessageBox::ASSERT("七日活动没有任务 {0}", told.taskID);
       continue;
     }
-    task->isFinsh = told.isFinsh != 0;
+    task->isFinsh = task->isToldFinsh = told.isFinsh != 0;
     task->isGain = told.isGain != 0;
   }
   f_LoadDate();
@@ -141,7 +141,7 @@ void SevenActivityTaskPool::f_LoadDate() {
       progress = told->second;
     if (progress) {
       task->m_result = *progress;
-      task->isFinsh = SevenDayTask::f_IsReached(row, *progress) ||
+      task->isFinsh = task->isToldFinsh || SevenDayTask::f_IsReached(row, *progress) ||
                       (SevenDayTask::f_IsRank(row) && task->isFinsh);
     }
     waiting += task->isFinsh;

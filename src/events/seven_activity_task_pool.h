@@ -11,9 +11,10 @@
 
 struct SevenActivityTaskPoolDT : BasePoolDT<int64_t> {
   const SevenActivityTaskDT* m_SevenActivityTaskDT = nullptr;
-  int m_result = 0;      // how far the player is
-  bool isFinsh = false;  // only on its day and later
-  bool isGain = false;   // the award was taken
+  int m_result = 0;          // how far the player is
+  bool isFinsh = false;      // only on its day and later
+  bool isGain = false;       // the award was taken
+  bool isToldFinsh = false;  // by the server, which may know better
 
   bool isWaiting() const { return isFinsh && !isGain; }
   AwardList f_GetAwards() const;

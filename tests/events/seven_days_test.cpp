@@ -91,6 +91,15 @@ TEST_F(SevenDaysPoolTest, TasksWaitFromTheirDayOnUntilTheyAreTaken) {
   EXPECT_EQ(dot(), 0) << "nothing can be taken any more";
 }
 
+TEST_F(SevenDaysPoolTest, WhatTheServerCallsDoneCanBeTaken) {
+  constexpr int kWins = 104;
+  open();
+  push(SocketCommand::SC_SevenDayTaskAward, std::vector<taskGain>{{kWins, 1, 0}},
+       EM_Change::Changed);
+  tell(Kind::MainPve_Win_X, 9);
+  EXPECT_TRUE(isDone(kWins));
+}
+
 TEST_F(SevenDaysPoolTest, ARankThatWasReachedCountsForEver) {
   constexpr int kRank = 603;
   open();
