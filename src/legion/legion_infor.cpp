@@ -3,6 +3,7 @@
 #include <limits>
 #include <tuple>
 
+#include "framework/events/time_event.h"
 #include "framework/game/events.h"
 #include "legion/battle/legion_battle_pool.h"
 #include "legion/dungeon/legion_dungeon_pool.h"
@@ -218,8 +219,13 @@ void LegionInfor::f_GTC_LegionApplyListHandle(const RecordList<CMsg_LongNode>& l
     if (change != EM_Change::Removed) {
       applying_.insert(id);
     } else if (applying_.erase(id) > 0) {
+      // One that takes him removes it as well, and he may hear of that first.
+      constexpr double kSettled = 0.5;  // seconds
       const Ref legion = f_LegionSerch(id);
-      UITool::Ui_Trip(formatted("{0}婉拒了你的申请", legion ? legion->LegionName : "军团"));
+      const auto tell = [this, name = legion ? legion->LegionName : "军团"] {
+        if (!f_IsMember()) UITool::Ui_Trip(formatted("{0}婉拒了你的申请", name));
+      };
+      ccTimeEvent::GetInstance().f_RegEvent(kSettled, false, {}, {this, tell});
     }
   }
   uiEvents().f_BroadcastOnce(UIMessageDef::UI_LEGION_SELf_LEGION_APPLY_LIST_UPDATE);
