@@ -39,14 +39,24 @@ files::Path copyOf(files::Path file) {
   return file += ".before";
 }
 
-// Of what is there now, before something newer takes its place.
-void keepCopy(const files::Path& file) {
-  std::error_code error;
-  if (!std::filesystem::exists(file, error)) return;  // the copy is all that there is
+// Puts these bytes in the file's place, and what was there in that of the copy. That comes last:
+// until something newer is there, the copy has to be a file of its own.
+bool replace(const files::Path& file, ByteSpan bytes) {
   const files::Path copy = copyOf(file);
-  std::filesystem::remove(copy, error);
-  std::filesystem::create_hard_link(file, copy, error);  // the new file will be another one
-  if (error) std::filesystem::copy_file(file, copy, error);
+  files::Path old = file;
+  old += ".old";
+  std::error_code error;
+  // A full disk has no room for three of them.
+  if (std::filesystem::exists(file, error) &&
+      std::filesystem::space(file, error).available < 2 * bytes.size())
+    std::filesystem::remove(copy, error);
+  std::filesystem::remove(old, error);
+  std::filesystem::create_hard_link(file, old, error);  // the new file will be another one
+  if (error) std::filesystem::copy_file(file, old, error);
+  const bool isKept = !error;
+  if (!files::write(file, bytes, files::Access::OwnerOnly)) return false;
+  if (isKept) std::filesystem::rename(old, copy, error);
+  return true;
 }
 
 std::optional<Bytes> readWhole(const files::Path& file) {
@@ -98,8 +108,7 @@ RealmRead readRealm(const files::Path& file) {
 bool writeRealm(const files::Path& file, ByteSpan realm) {
   Bytes bytes = StructCodec::RecordToBytes(Head{kMark, kVersion, md5(realm)});
   bytes.insert(bytes.end(), realm.begin(), realm.end());
-  keepCopy(file);
-  return files::write(file, bytes, files::Access::OwnerOnly);
+  return replace(file, bytes);
 }
 
 }  // namespace server

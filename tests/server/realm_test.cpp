@@ -4,6 +4,7 @@
 #include <sys/resource.h>
 
 #include <csignal>
+#include <fstream>
 #include <stdexcept>
 
 #include "engine/core/log.h"
@@ -168,12 +169,18 @@ TEST_F(RealmTest, GoesOnWithTheLastGoodCopy) {
       realm.addPlayer(account);
       change(realm, accept);
     }
+    const FullDisk disk;
+    realm.addPlayer("phoenix");
+    EXPECT_EQ(change(realm, accept), OR_Fail);
   }
   const auto startsWith = [&](const char* account, bool isTold) {
     Realm realm(clock, file);
     EXPECT_TRUE(realm.findAccount(account));
     EXPECT_NE(realm.trouble().empty(), isTold);
   };
+  std::fstream(file, std::ios::in | std::ios::out).put('x');  // damages all that share its bytes
+  startsWith("tiger", true);
+  startsWith("tiger", false);
   for (const files::Bytes& damaged :
        {files::Bytes(1000, 'x'), files::Bytes(), files::Bytes(4096, 0)}) {
     files::write(file, damaged);
