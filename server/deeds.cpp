@@ -32,8 +32,11 @@ void note(Player& player, Deed deed, int times) {
   Deeds& deeds = player.state<Deeds>();
   deeds.ever[static_cast<int32_t>(deed)] += times;
   auto& days = deeds.days[static_cast<int32_t>(deed)];
-  days[player.realm.clock.day()] += times;
-  if (days.size() > Deeds::kDaysKept) days.erase(days.begin());
+  const int32_t today = player.realm.clock.day();
+  days[today] += times;
+  // Those that lie ahead take no room from these: the clock was ahead, or is behind.
+  if (std::distance(days.begin(), days.upper_bound(today)) > Deeds::kDaysKept)
+    days.erase(days.begin());
   player.realm.tell(player, deed, times);
 }
 

@@ -96,7 +96,7 @@ int timesOn(Player& player, Deed deed, int32_t day);
 const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed);
 
 struct Deeds {
-  static constexpr std::size_t kDaysKept = 62;  // two festivals
+  static constexpr int kDaysKept = 62;  // two festivals
 
   std::map<int32_t, int32_t> ever;                     // by Deed
   std::map<int32_t, std::map<int32_t, int32_t>> days;  // the same for each day

@@ -89,6 +89,9 @@ TEST_F(TimeTest, DeedsAreToldForADayOrSinceOne) {
   }
   EXPECT_EQ(timesOf(player(), Deed::ArenaFight, kSaturday), 4 + kLater) << "the first is forgotten";
   EXPECT_EQ(timesOf(player(), Deed::ArenaFight), 7 + kLater);
+  goTo(kSaturday + 1);
+  fight(5);
+  EXPECT_EQ(timesOn(player(), Deed::ArenaFight, kSaturday + 1), 5) << "the clock was ahead";
 }
 
 struct Greets {
