@@ -105,6 +105,21 @@ TEST_F(SevenDaysTest, WhatAFestivalOwesForRechargingWaitsWhenItIsOver) {
   }
 }
 
+TEST_F(SevenDaysTest, SoItDoesWhenTheClockWasBehindOnTheLastVisit) {
+  constexpr int kTierOfThirty = 4, kForThirty = 200, kForAll = 50;
+  emptyAwardCentre();
+  server::receivePayment(player(), kTierOfThirty);
+  EXPECT_EQ(ask(Command::CS_NewYearRechargeAwardInfo), OR_Succeed);
+  const int before = sycee();
+  for (const int days : {-31, 93, 1}) {
+    pass(days);
+    realm.passTime();
+    emptyAwardCentre();
+    EXPECT_EQ(sycee(), before + (days < 0 ? 0 : kForThirty + kForAll));
+    EXPECT_EQ(ask(Command::CS_NewYearRechargeAwardInfo), OR_Succeed);
+  }
+}
+
 TEST_F(SevenDaysTest, SoDoesWhatItOwesForIngotsToWhoNeverLooksAtIt) {
   constexpr int kPrice = 500, kRecruits = 5;
   constexpr int kForSpent = 50, kRedPacket = 364, kForTasks = 3 + 2;
