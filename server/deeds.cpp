@@ -20,12 +20,6 @@ const std::pair<CommandId, Deed> kAlwaysCount[] = {
     {SocketCommand::CS_PatrolBegin, Deed::Patrol},
 };
 
-int sum(const std::map<int32_t, int32_t>& times, int32_t from) {
-  int all = 0;
-  for (auto at = times.lower_bound(from); at != times.end(); ++at) all += at->second;
-  return all;
-}
-
 }  // namespace
 
 void note(Player& player, Deed deed, int times) {
@@ -44,8 +38,11 @@ int timesOf(Player& player, Deed deed) {
   return player.state<Deeds>().ever[static_cast<int32_t>(deed)];
 }
 
-int timesOf(Player& player, Deed deed, int32_t sinceDay) {
-  return sum(daysOf(player, deed), sinceDay);
+int timesOf(Player& player, Deed deed, int32_t sinceDay, int32_t endDay) {
+  int all = 0;
+  for (const auto& [day, times] : daysOf(player, deed))
+    if (day >= sinceDay && day < endDay) all += times;
+  return all;
 }
 
 int timesOn(Player& player, Deed deed, int32_t day) {

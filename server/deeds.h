@@ -3,7 +3,7 @@
 //
 //   note(player, Deed::ArenaFight);                            a feature writes it down by one line
 //   timesOf(player, Deed::ArenaFight)                          ever
-//   timesOf(player, Deed::ArenaFight, player.realm.clock.day())  since that day
+//   timesOf(player, Deed::ArenaFight, player.realm.clock.day())  since that day, up to another one
 //
 // Requests that always count have their line in the table of deeds.cpp. What is spent and what is
 // paid is noted where it changes hands. Who has to hear of a deed at once: realm.onDeed.
@@ -90,7 +90,7 @@ enum class Deed : int32_t {
 
 void note(Player& player, Deed deed, int times = 1);
 int timesOf(Player& player, Deed deed);
-int timesOf(Player& player, Deed deed, int32_t sinceDay);
+int timesOf(Player& player, Deed deed, int32_t sinceDay, int32_t endDay = INT32_MAX);
 int timesOn(Player& player, Deed deed, int32_t day);
 // By days.
 const std::map<int32_t, int32_t>& daysOf(Player& player, Deed deed);

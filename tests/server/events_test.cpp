@@ -5,6 +5,7 @@
 #include "server/game_data.h"
 #include "server/payments.h"
 #include "support/realm_test.h"
+#include "tables/events/red_packet_task.h"
 
 namespace {
 
@@ -118,6 +119,21 @@ TEST_F(SevenDaysTest, SoItDoesWhenTheClockWasBehindOnTheLastVisit) {
     EXPECT_EQ(sycee(), before + (days < 0 ? 0 : kForThirty + kForAll));
     EXPECT_EQ(ask(Command::CS_NewYearRechargeAwardInfo), OR_Succeed);
   }
+}
+
+TEST_F(SevenDaysTest, WhatWasDoneWithTheClockAheadCountsThereAlone) {
+  constexpr int kPrice = 1000, kTierOfThirty = 4, kRecharged = 1;
+  give(Money, eUserAttr_Sycee, kPrice);
+  pass(365);
+  player().take(Money, eUserAttr_Sycee, kPrice);
+  server::receivePayment(player(), kTierOfThirty);
+  pass(-365);
+  const auto& tasks = server::gameData().m_RedPacketTaskSC.f_GetAll();
+  for (const RedPacketTaskDT* task : tasks)
+    EXPECT_EQ(ask(Command::CS_RedPacketTask, task->iId), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_NewYearStep), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_NewYearSign), eOR_ParamErr);
+  EXPECT_EQ(ask(Command::CS_UserSigned, kRecharged), eOR_NotAllowBuyCond);
 }
 
 TEST_F(SevenDaysTest, SoDoesWhatItOwesForIngotsToWhoNeverLooksAtIt) {

@@ -88,6 +88,11 @@ int32_t buyOffer(Player& player, ReadBuf& request) {
 
 // --- The rebate ---
 
+int32_t endOf(const Discount& discount, const DiscountRechargeDT& rebate) {
+  constexpr int32_t kHour = 3600;
+  return discount.rebateBegin + rebate.iDiscountTime * kHour;
+}
+
 // One that was paid for in time and not taken waits in the award centre.
 void endRebate(Player& player, const DiscountRechargeDT& row, int32_t end) {
   constexpr int kRow = 7;
@@ -107,7 +112,6 @@ int32_t nextRebate(const Discount& discount) {
 // Begins when a player who has come the whole way first looks at it, or has paid for it before. One
 // that has run out takes the way with it.
 const DiscountRechargeDT* rebateOf(Player& player) {
-  constexpr int32_t kHour = 3600;
   const auto& rows = gameData().m_DiscountRechargeSC;
   Discount& discount = player.state<Discount>();
   const int32_t now = player.realm.clock.seconds();
@@ -117,9 +121,7 @@ const DiscountRechargeDT* rebateOf(Player& player) {
     end = 0;
   }
   const DiscountRechargeDT* row = rows.f_GetSC(discount.rebate);
-  if (const int32_t end = row ? discount.rebateBegin + row->iDiscountTime * kHour : 0;
-      row && now >= end)
-    endRebate(player, *row, end);
+  if (row && now >= endOf(discount, *row)) endRebate(player, *row, endOf(discount, *row));
   if (discount.progress < Pool::kWholeWay) return nullptr;
   if (discount.rebate == 0) {
     discount.rebate = nextRebate(discount);
@@ -129,7 +131,8 @@ const DiscountRechargeDT* rebateOf(Player& player) {
 }
 
 bool isPaid(Player& player, const DiscountRechargeDT& rebate) {
-  return yuanPaid(player, player.state<Discount>().rebateBegin) >= rebate.iLevel;
+  const Discount& discount = player.state<Discount>();
+  return yuanPaid(player, discount.rebateBegin, endOf(discount, rebate)) >= rebate.iLevel;
 }
 
 void beginPaidRebate(Discount& discount, const Payment& payment) {

@@ -62,7 +62,8 @@ int32_t sign(Player& player, ReadBuf& request) {
   if (type != SignType::DaySign && type != SignType::GrandSign) return eOR_ParamErr;
   const bool isGrand = type == SignType::GrandSign;
   const int32_t morning = Clock::beginOf(player.realm.clock.day());
-  if (isGrand && yuanPaid(player, morning) < SignPool::kRecharge) return eOR_NotAllowBuyCond;
+  if (isGrand && yuanPaid(player, morning, morning + Clock::kDay) < SignPool::kRecharge)
+    return eOR_NotAllowBuyCond;
   uint8_t& count = isGrand ? thisMonth<GrandSignedDays>(player).count : signedDays(player);
   SignsToday& signs = today<SignsToday>(player);
   const SignPool::Days days = sequence();

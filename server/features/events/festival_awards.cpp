@@ -116,10 +116,8 @@ int32_t tellSpent(Player& player, ReadBuf& /*request*/) {
 }
 
 int doneIn(Player& player, Deed deed, const TimeWindow& days) {
-  int sum = 0;
-  for (int64_t day = days.begin; day < days.end; day += Clock::kDay)
-    sum += timesOn(player, deed, Clock::dayOf(static_cast<int32_t>(day)));
-  return sum;
+  return timesOf(player, deed, Clock::dayOf(static_cast<int32_t>(days.begin)),
+                 Clock::dayOf(static_cast<int32_t>(days.end)));
 }
 
 int32_t payForSpending(Player& player, ReadBuf& request) {
@@ -157,7 +155,7 @@ TimeWindow daysOf(const RedPacketTaskDT& row) {
 int32_t doneFor(Player& player, const RedPacketTaskDT& row) {
   const auto deed = kTasks.find(row.iTaskType);
   if (deed == kTasks.end()) return 0;
-  return timesOf(player, deed->second, Clock::dayOf(static_cast<int32_t>(daysOf(row).begin)));
+  return doneIn(player, deed->second, daysOf(row));
 }
 
 // Of this one kind, or of all.
@@ -268,7 +266,8 @@ int32_t sign(Player& player, ReadBuf& request) {
   if (signs.count >= rows.size() || Clock::dayOf(signs.signedAt) == clock.day())
     return eOR_TimesLimit;
   const NewYearSignDT& row = *rows[signs.count];
-  if (yuanPaid(player, Clock::beginOf(clock.day())) < row.iRechargeNum) return eOR_ParamErr;
+  const int32_t morning = Clock::beginOf(clock.day());
+  if (yuanPaid(player, morning, morning + Clock::kDay) < row.iRechargeNum) return eOR_ParamErr;
   ++signs.count;
   signs.signedAt = clock.seconds();
   giveAwards(player, NewYearSignPool::f_GetAwards(row));
