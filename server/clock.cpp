@@ -19,6 +19,12 @@ constexpr auto steady = milliseconds<std::chrono::steady_clock>;
 
 }  // namespace
 
+int32_t Clock::seconds() const {
+  const int64_t now = onTheWall() + ahead_;
+  if (now >= kThisGame * 1000) known_ = now - running();
+  return static_cast<int32_t>(std::max(now, known_ + running()) / 1000);
+}
+
 int32_t Clock::month() const {
   const engine::DateTime date = engine::fromSeconds(seconds() + kHomeZone);
   return date.year * 12 + date.month - 1;

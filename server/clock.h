@@ -15,7 +15,7 @@ class Clock {
 
   // Seconds since 1970, UTC. Meals, sieges and new days come by the hour of the game's home: so the
   // wall clock of whoever plays here is told as if he lived there.
-  int32_t seconds() const { return static_cast<int32_t>((onTheWall() + ahead_) / 1000); }
+  int32_t seconds() const;
   // Of the game: another number each day, each Monday, and each month.
   int32_t day() const { return dayOf(seconds()); }
   int32_t week() const { return (day() + kFirstWeekday) / 7; }
@@ -39,9 +39,13 @@ class Clock {
     return std::exchange(moment, std::min(moment, latest)) > latest;
   }
 
-  // An empty battery has set it to a year before this game: then it is wrong, and not the dates of
-  // what the player has done.
-  bool isLost() const { return seconds() < kThisGame; }
+  // An empty battery has set the wall clock to a year before this game. Until somebody puts it
+  // right, time goes on from the latest moment that is known.
+  static constexpr int64_t kThisGame = 1'640'995'200;  // 2022
+  bool isLost() const { return onTheWall() + ahead_ < kThisGame * 1000; }
+  void knows(int32_t moment) {
+    known_ = std::max<int64_t>(known_, int64_t{moment} * 1000 - running());
+  }
 
   // Milliseconds for measuring: neither setting the clock nor a machine that sleeps moves them.
   int64_t running() const;
@@ -52,13 +56,13 @@ class Clock {
   void follow(int64_t simulatedMilliseconds) { simulated_ = simulatedMilliseconds; }
 
  private:
-  static constexpr int32_t kThisGame = 1'640'995'200;  // 2022
-  static constexpr int kFirstWeekday = 3;              // 1970 began on a Thursday
+  static constexpr int kFirstWeekday = 3;  // 1970 began on a Thursday
 
   int64_t onTheWall() const;  // milliseconds, as if at home
 
   std::atomic<int64_t> simulated_ = 0;  // 0 = none is followed
   std::atomic<int64_t> ahead_ = 0;
+  mutable std::atomic<int64_t> known_ = INT64_MIN / 2;  // so far ahead of running(); nothing yet
 };
 
 }  // namespace server

@@ -35,11 +35,12 @@ Realm::Realm(Clock& clock, std::filesystem::path file) : clock(clock), file_(std
   saved_ = std::move(read.realm);
   if (saved_.empty()) return;
   restore(saved_);
+  for (const auto& player : players_) clock.knows(player->leftAt_);
   for (const auto& player : players_) {
     player->adaptLists();
     player->isInGame_ = true;  // for a client that comes back without having left
     if (player->leftAt_ == 0) player->leftAt_ = clock.seconds();  // earlier versions did not know
-    if (!clock.isLost()) clock.read(player->leftAt_);
+    clock.read(player->leftAt_);
   }
 }
 

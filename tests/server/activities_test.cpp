@@ -11,7 +11,7 @@ using enum EM_ResourceType;
 constexpr int kMinute = 60, kHour = 60 * kMinute, kDay = 24 * kHour;
 
 struct ActivitiesTest : test::RealmTest {
-  static constexpr int kFirstDay = 1'104'595'200;  // 2005-01-02 00:00 in the game's time zone
+  static constexpr int kFirstDay = 1'641'052'800;  // 2022-01-02 00:00 in the game's time zone
 
   ActivitiesTest() {
     at(1, 9);

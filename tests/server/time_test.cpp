@@ -94,6 +94,30 @@ TEST_F(TimeTest, DeedsAreToldForADayOrSinceOne) {
   EXPECT_EQ(timesOn(player(), Deed::ArenaFight, kSaturday + 1), 5) << "the clock was ahead";
 }
 
+TEST_F(TimeTest, TimeGoesOnWhileTheBatteryIsEmpty) {
+  constexpr int32_t kYear2000 = 946'684'800;
+  const test::TempFolder folder;
+  const auto startAt = [&](int64_t time) {
+    server::Clock wall;
+    wall.set(time);
+    server::Realm started(wall, folder / "players");
+    if (started.players().empty()) started.addPlayer("tiger");
+    started.carryOut(Command::CS_ItemInfo, [] { return OR_Succeed; });
+    return wall.day();
+  };
+  for (int visit = 1; visit <= 2; ++visit) startAt(Clock::beginOf(kSaturday));
+  EXPECT_EQ(startAt(kYear2000), kSaturday) << "that of the last visit";
+
+  const int32_t today = clock.day();
+  clock.set(kYear2000);
+  EXPECT_EQ(clock.day(), today);
+  player().role.createTime = clock.seconds();
+  realm.furnish(player());
+  goTo(kSaturday + 20);
+  realm.arrive(player());
+  EXPECT_EQ(dayOfPlayer(player()), 1) << "his first week begins when it is known what day it is";
+}
+
 struct Greets {
   int32_t who = 0;
   FIELDS(who)

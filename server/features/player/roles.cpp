@@ -82,8 +82,9 @@ int32_t takeReport(Player& player, ReadBuf& request) {
 
 // The day on which he has made his role, if the clock has been behind it since.
 struct FirstDay {
-  int32_t before = 0;  // 0 = it is the role's own
-  FIELDS(before)
+  int32_t before = 0;      // 0 = it is the role's own
+  bool isGuessed = false;  // the clock had lost its time
+  FIELDS(before, isGuessed)
 };
 
 // His first week begins now when he has made it while the clock was ahead. If that was right after
@@ -91,10 +92,12 @@ struct FirstDay {
 void putFirstDayRight(Player& player) {
   const Clock& clock = player.realm.clock;
   if (clock.isLost()) return;
-  int32_t& before = player.state<FirstDay>().before;
+  auto& [before, isGuessed] = player.state<FirstDay>();
   int32_t& first = player.role.createTime;
   const int32_t now = clock.seconds(), told = first;
-  if (before != 0 && now >= before) {
+  if (std::exchange(isGuessed, false) || first < Clock::kThisGame) {
+    first = now;  // nobody knew what day it was
+  } else if (before != 0 && now >= before) {
     first = std::exchange(before, 0);
   } else if (before != 0 && now >= first + Clock::kDay) {
     before = 0;  // the clock has gone on from there: it was ahead
@@ -108,6 +111,8 @@ void putFirstDayRight(Player& player) {
 }  // namespace
 
 void addRoles(Realm& realm) {
+  realm.onNewPlayer(
+      [](Player& player) { player.state<FirstDay>().isGuessed = player.realm.clock.isLost(); });
   realm.payWhenDue(putFirstDayRight);
   realm.on(SocketCommand::CS_QueryRandRoleName, sendFreeName);
   realm.on(SocketCommand::CS_RoleDIY, makeRole);
