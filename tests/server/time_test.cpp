@@ -267,8 +267,7 @@ TEST_P(ClockSetBackTest, AFirstWeekBeginsOnTheDayOnWhichTheClockIsRight) {
   realm.arrive(player());
   clock.set(today + 2 * Clock::kDay);
   realm.passTime();
-  EXPECT_LE(dayOfPlayer(player()), 3) << "it was the clock that was wrong";
-  EXPECT_GE(dayOfPlayer(player()), 2) << "a first day that lay a few hours ahead comes again";
+  EXPECT_EQ(dayOfPlayer(player()), 3) << "it was the clock that was wrong";
   EXPECT_TRUE(can(Command::CS_WeekFundSign));
 }
 

@@ -91,14 +91,15 @@ struct FirstDay {
 // all, and the clock is only behind, the old day comes back with it.
 void putFirstDayRight(Player& player) {
   const Clock& clock = player.realm.clock;
-  if (clock.isLost()) return;
+  if (clock.isLost() || !player.hasRole()) return;
   auto& [before, isGuessed] = player.state<FirstDay>();
   int32_t& first = player.role.createTime;
   const int32_t now = clock.seconds(), told = first;
   if (std::exchange(isGuessed, false) || first < Clock::kThisGame) {
     first = now;  // nobody knew what day it was
   } else if (before != 0 && now >= before) {
-    first = std::exchange(before, 0);
+    // The day after is no better: what he has done since then would not count.
+    if (const int32_t made = std::exchange(before, 0); made >= first + Clock::kDay) first = made;
   } else if (before != 0 && now >= first + Clock::kDay) {
     before = 0;  // the clock has gone on from there: it was ahead
   } else if (first > now) {
