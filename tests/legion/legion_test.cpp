@@ -7,6 +7,7 @@
 #include "legion/skills/legion_skill_limits.h"
 #include "playerdata/reddot_message_pool.h"
 #include "support/request_test.h"
+#include "support/tips_test.h"
 
 namespace {
 
@@ -139,6 +140,20 @@ TEST_F(LegionTest, TheListGrowsByFullPagesAndLastsHalfAMinute) {
   time(kNow + 31);
   list.f_First({hear});
   EXPECT_TRUE(list.f_GetAll().empty());
+}
+
+using LegionTipsTest = test::WithTips<LegionTest>;
+
+TEST_F(LegionTipsTest, ARefusalIsToldButNotToWhoIsTakenThere) {
+  constexpr double kSettled = 0.6;
+  tellIds(Command::SC_LegionApplyList, EM_Change::Start, {{6}, {kLegion}});
+  tellIds(Command::SC_LegionApplyList, EM_Change::Removed, {{6}});
+  app.turn(kSettled);
+  EXPECT_EQ(tip(), "军团婉拒了你的申请");
+  tellIds(Command::SC_LegionApplyList, EM_Change::Removed, {{kLegion}});
+  belong(kLegion);
+  app.turn(kSettled);
+  EXPECT_EQ(tip(), "");
 }
 
 TEST_F(LegionTest, MembersStandByTheirPostsAndPower) {
