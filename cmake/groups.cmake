@@ -1,6 +1,7 @@
-# A first build compiles sources in groups: groups.py. It starts once for each target, so without the
-# detour that managers of Python versions take.
-find_program(PYTHON python3 HINTS /usr/bin)
+# A first build compiles sources in groups: groups.py.
+
+# Python starts once for each target, so without the detour that managers of its versions take.
+find_program(PYTHON python3 HINTS /usr/bin REQUIRED)
 
 # Puts groups into the place of the target's sources.
 function(group_sources target variable)

@@ -2,7 +2,6 @@
 // recharges.
 #include "activities/daily/sign_pool.h"
 #include "server/awards.h"
-#include "server/payments.h"
 #include "server/realm.h"
 #include "server/today.h"
 
@@ -61,9 +60,8 @@ int32_t sign(Player& player, ReadBuf& request) {
   const auto type = static_cast<SignType>(request.f_ReadInt());
   if (type != SignType::DaySign && type != SignType::GrandSign) return eOR_ParamErr;
   const bool isGrand = type == SignType::GrandSign;
-  const int32_t morning = Clock::beginOf(player.realm.clock.day());
-  if (isGrand && yuanPaid(player, morning, morning + Clock::kDay) < SignPool::kRecharge)
-    return eOR_NotAllowBuyCond;
+  const int yuan = timesOn(player, Deed::YuanPaid, player.realm.clock.day());
+  if (isGrand && yuan < SignPool::kRecharge) return eOR_NotAllowBuyCond;
   uint8_t& count = isGrand ? thisMonth<GrandSignedDays>(player).count : signedDays(player);
   SignsToday& signs = today<SignsToday>(player);
   const SignPool::Days days = sequence();

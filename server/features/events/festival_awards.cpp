@@ -266,8 +266,7 @@ int32_t sign(Player& player, ReadBuf& request) {
   if (signs.count >= rows.size() || Clock::dayOf(signs.signedAt) == clock.day())
     return eOR_TimesLimit;
   const NewYearSignDT& row = *rows[signs.count];
-  const int32_t morning = Clock::beginOf(clock.day());
-  if (yuanPaid(player, morning, morning + Clock::kDay) < row.iRechargeNum) return eOR_ParamErr;
+  if (timesOn(player, Deed::YuanPaid, clock.day()) < row.iRechargeNum) return eOR_ParamErr;
   ++signs.count;
   signs.signedAt = clock.seconds();
   giveAwards(player, NewYearSignPool::f_GetAwards(row));

@@ -131,13 +131,11 @@ struct Steps {
 
 int32_t pointsOf(Player& player) {
   constexpr int kSyceeForAPoint = 10;
-  const DateTime date = ccMath::time_t2DateTime(player.realm.clock.seconds());
-  const auto firstDayOf = [&](int month) {
-    const DateTime first{.year = date.year, .month = month, .day = 1};
-    return Clock::dayOf(static_cast<int32_t>(ccMath::DateTime2time_t(first)));
-  };
-  const int spent =
-      timesOf(player, Deed::SyceeSpent, firstDayOf(date.month), firstDayOf(date.month + 1));
+  const Clock& clock = player.realm.clock;
+  const DateTime date = ccMath::time_t2DateTime(clock.seconds());
+  const int64_t nextMonth = ccMath::DateTime2time_t({.year = date.year, .month = date.month + 1});
+  const int spent = timesOf(player, Deed::SyceeSpent, clock.day() - date.day + 1,
+                            Clock::dayOf(static_cast<int32_t>(nextMonth)));
   return spent / kSyceeForAPoint - thisMonth<Steps>(player).taken * NewYearActivityPool::kStepCost;
 }
 
