@@ -87,9 +87,11 @@ build() {
   mkdir -p build
   exec 9>"build/$preset.lock"  # two at once would spoil each other's files
   flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
-  # One that was made elsewhere would build what lies there: the folder was moved or copied.
+  # One that was made elsewhere would build what lies there: the folder was moved or copied. One that
+  # another cmake has had, as before an upgrade of the system, looks for files that went with it.
   [ "$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "build/$preset/CMakeCache.txt" 2>/dev/null)" \
-    -ef . ] || rm -rf "build/$preset"
+    -ef . ] && [ "$(echo "build/$preset/CMakeFiles"/[0-9]*)" = \
+    "build/$preset/CMakeFiles/$(cmake --version | sed -n '1s/.* //p')" ] || rm -rf "build/$preset"
   [ -f "build/$preset/build.ninja" ] || cmake --preset "$preset" >/dev/null
   log=$(mktemp)
   jobs=$(compilations)
