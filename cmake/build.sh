@@ -20,12 +20,13 @@ install_missing() {
       missing+=("$package")
   done
   [ ${#missing[@]} -eq 0 ] && return
+  echo "Installing: ${missing[*]}"  # before the password is asked for
   local as_root=()
   if [ "$(id -u)" != 0 ]; then
-    command -v sudo >/dev/null || { echo "Please install as root: ${missing[*]}" >&2; exit 1; }
+    command -v sudo >/dev/null && sudo true ||
+      { echo "Please install as root: apt-get install ${missing[*]}" >&2; exit 1; }
     as_root=(sudo)
   fi
-  echo "Installing: ${missing[*]}"
   "${as_root[@]}" apt-get update -qq || true  # one foreign source out of order is no hindrance
   # The system may be updating itself.
   "${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -o DPkg::Lock::Timeout=300 \
