@@ -1,5 +1,7 @@
 #include "ui/texts/gear_texts.h"
 
+#include <climits>
+
 #include "playerdata/data_pool.h"
 #include "playerdata/properties/role_property_tools.h"
 #include "playerdata/resource_info.h"
