@@ -1,5 +1,8 @@
 #include "server/realm_file.h"
 
+#include <unistd.h>
+
+#include <cerrno>
 #include <stdexcept>
 
 #include "engine/core/format.h"
@@ -64,6 +67,12 @@ std::optional<Bytes> readWhole(const files::Path& file) {
   return bytes ? contentOf(*bytes) : std::nullopt;
 }
 
+// One that belongs to somebody else, as after sudo, is not damaged.
+void checkAccess(const files::Path& file) {
+  if (::access(file.c_str(), R_OK) != 0 && errno == EACCES)
+    throw std::runtime_error(engine::formatted("没有读取存档的权限：{0}", file.string()));
+}
+
 files::Path freeNameFor(const files::Path& file) {
   for (int number = 1;; ++number) {
     files::Path name = file;
@@ -89,6 +98,7 @@ RealmRead readRealm(const files::Path& file) {
   const files::Path copy = copyOf(file);
   const bool wasThere = std::filesystem::exists(file);
   if (!wasThere && !std::filesystem::exists(copy)) return {};
+  checkAccess(file);
   if (auto realm = readWhole(file)) return {*std::move(realm), ""};
 
   std::string aside = wasThere ? setAside(file) : "";

@@ -21,7 +21,7 @@ struct RealmRead {
   Bytes realm;          // a packed SavedRealm; empty when there is none, or none that can be read
   std::string trouble;  // what the player has to know, empty when all went well
 };
-// Raises std::runtime_error when a file that cannot be read cannot be set aside.
+// Raises std::runtime_error when a file is not ours to read, or cannot be read nor set aside.
 RealmRead readRealm(const std::filesystem::path& file);
 // False, and the last one is still there, when the disk does not take it.
 bool writeRealm(const std::filesystem::path& file, ByteSpan realm);
