@@ -49,7 +49,8 @@ SocketCallbackDT thenWrite(std::string& place, const std::string& text,
 LegionInfor::LegionInfor()
     : legions_({.isFresh = PageRule::forSeconds(LegionConst::LEGION_LIST_TIME_DIS),
                 .rows = LegionConst::LEGION_LIST_NUM_PRE_PAGE,
-                .pages = std::numeric_limits<int>::max()},
+                .pages = std::numeric_limits<int>::max(),
+                .lastsWhileRead = true},
                [this](int page, SocketCallbackDT answer) { onListPage(page, std::move(answer)); }) {
 }
 

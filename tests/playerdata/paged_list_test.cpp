@@ -82,4 +82,20 @@ TEST_F(PagedListTest, BeginsAnewWhenItIsOld) {
   EXPECT_FALSE(today(kTenOClock, kTenOClock + 24 * kHour));
 }
 
+TEST_F(PagedListTest, MayLastAsLongAsItIsRead) {
+  std::string pages;
+  PagedList<int> brief{{.isFresh = PageRule::forSeconds(30), .lastsWhileRead = true},
+                       [&](int page, SocketCallbackDT answer) {
+                         pages += std::to_string(page);
+                         for (int i = 0; i < 10; ++i) brief.f_Add(std::make_shared<int>(i));
+                         answer.m_ccCallbackSuc(OR_Succeed);
+                       }};
+  brief.f_First(hear);
+  time(kTenOClock + 60);
+  brief.f_Next(hear);
+  EXPECT_EQ(brief.f_GetAll().size(), 20U);
+  brief.f_First(hear);
+  EXPECT_EQ(pages + happened(), "010+!++!");
+}
+
 }  // namespace

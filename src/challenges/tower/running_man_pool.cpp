@@ -96,10 +96,11 @@ RunningManBuffProperty RunningManPoolDT::f_GetBuff() const {
 // --- Setting up ---
 
 RunningManPool::RunningManPool()
-    : ranks_({.isFresh = PageRule::forSeconds(kFreshFor), .pages = kRankPages},
-             [](int page, SocketCallbackDT answer) {
-               ask(SocketCommand::CS_RunningManRank, std::move(answer), page);
-             }) {}
+    : ranks_(
+          {.isFresh = PageRule::forSeconds(kFreshFor), .pages = kRankPages, .lastsWhileRead = true},
+          [](int page, SocketCallbackDT answer) {
+            ask(SocketCommand::CS_RunningManRank, std::move(answer), page);
+          }) {}
 
 void RunningManPool::f_Init() {
   for (const RunningManChapterDT* row : tables().m_RunningManChapterSC.f_GetAll())

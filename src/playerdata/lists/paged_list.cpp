@@ -21,13 +21,17 @@ bool PagedListBase::isOld() const {
   return begunAt_ == 0 || isSetBack || !rule_.isFresh(begunAt_, now);
 }
 
-bool PagedListBase::f_HasMore() const {
-  return isOld() || (pages_ < rule_.pages && count() == pages_ * rule_.rows);
+bool PagedListBase::isOver() const {
+  return begunAt_ == 0 || (!rule_.lastsWhileRead && isOld());
 }
 
-void PagedListBase::load(Answer answer, bool isMissing) {
+bool PagedListBase::f_HasMore() const {
+  return isOver() || (pages_ < rule_.pages && count() == pages_ * rule_.rows);
+}
+
+void PagedListBase::load(Answer answer, bool isMissing, bool beginsAnew) {
   if (!waiting_.empty()) return waiting_.push_back(std::move(answer));
-  isNew_ = isOld();
+  isNew_ = beginsAnew;
   if (isNew_) {
     begunAt_ = BaseSocket::f_GetServerTime();
     pages_ = 0;

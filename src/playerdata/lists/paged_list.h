@@ -16,8 +16,9 @@ struct PageRule {
   static Freshness forToday();
 
   Freshness isFresh;
-  int rows = 10;  // of a full page; a shorter one is the last
-  int pages = 5;  // at most
+  int rows = 10;                // of a full page; a shorter one is the last
+  int pages = 5;                // at most
+  bool lastsWhileRead = false;  // it begins anew only when it is opened again
 };
 
 // What all of them have in common.
@@ -30,9 +31,9 @@ class PagedListBase : public Tracked {
   PagedListBase(PageRule rule, Ask ask) : rule_(std::move(rule)), ask_(std::move(ask)) {}
 
   // The list as it is, or its first page when there is none yet, or only an old one.
-  void f_First(Answer answer) { load(std::move(answer), pages_ == 0); }
+  void f_First(Answer answer) { load(std::move(answer), pages_ == 0, isOld()); }
   // One page more. Everybody who asks while one is on its way hears the same answer.
-  void f_Next(Answer answer) { load(std::move(answer), f_HasMore()); }
+  void f_Next(Answer answer) { load(std::move(answer), f_HasMore(), isOver()); }
   // It is not good any more, whatever its age.
   void f_Forget() { begunAt_ = 0; }
   // Whether a next page would be asked for.
@@ -44,7 +45,8 @@ class PagedListBase : public Tracked {
 
  private:
   bool isOld() const;
-  void load(Answer answer, bool isMissing);
+  bool isOver() const;  // also for who reads it
+  void load(Answer answer, bool isMissing, bool beginsAnew);
   void onLoaded(const Arg& result);
   void onFailed(const Arg& result);
   void tell(const Arg& result);

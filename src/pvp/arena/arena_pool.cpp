@@ -30,7 +30,10 @@ GameSocket& game() {
 }  // namespace
 
 ArenaPool::ArenaPool()
-    : ranks_({.isFresh = PageRule::forSeconds(kRankListFresh), .rows = kRanks, .pages = 1},
+    : ranks_({.isFresh = PageRule::forSeconds(kRankListFresh),
+              .rows = kRanks,
+              .pages = 1,
+              .lastsWhileRead = true},
              [](int /*page*/, SocketCallbackDT answer) {
                ask(SocketCommand::CS_ArenaRankList, std::move(answer));
              }) {}
