@@ -146,6 +146,15 @@ TEST_F(PageTest, ClicksReachTheirHandlersThroughTheGuard) {
   EXPECT_FALSE(page->f_IsOpen());
 }
 
+TEST_F(PageTest, TabsAndCheckBoxesAreClickedLikeButtons) {
+  const auto toggle = make("<toggle size='100 100'/>")->get<engine::Toggle>();
+  ui.f_RegClick([] { calls += "sound "; });
+  pass(0.1);
+  app.touches().tap({0, 0});
+  EXPECT_TRUE(toggle->on());
+  EXPECT_EQ(calls, "sound ");
+}
+
 TEST_F(PageTest, LongClosedPagesGoOneASweep) {
   open("ShopPage"), open("MorePage");
   pass(1);

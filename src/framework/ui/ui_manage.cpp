@@ -6,6 +6,7 @@
 
 #include "engine/app/app.h"
 #include "engine/draw/canvas.h"
+#include "engine/ui/sprite.h"
 #include "framework/events/engine_root.h"
 #include "framework/ui/game_static.h"
 
@@ -24,6 +25,7 @@ ccUIManage& ccUIManage::GetInstance() {
 void ccUIManage::onCreate() {
   ComponentTypes& types = world().types();
   types.add<ccUIEventListener>("ccUIEventListener");
+  types.add<Sprite, Toggle, ccUIEventListener>("toggle");  // its clicks count as those of a button
   types.add<ccGameStatic>("ccGameStatic");
   everyReal(kSweepSeconds, kSweepSeconds, {this, &ccUIManage::sweep});
 }
