@@ -48,7 +48,7 @@ void LevelTab::UI_Empty() {
   for (const char* label : {"NeedGold", "Last_Lv", "Learns"}) f_SetText(label, "");
 }
 
-// While the server is asked.
+// Also when he can't pay for it: he sees how much it is.
 void LevelTab::showPlan(const CardFoodPlan& plan) {
   showFood(plan);
   const int levels = f_GetLevelsGained(card(), plan.exp);
@@ -95,19 +95,19 @@ void LevelTab::UI_CardUp(Node&, const Arg& wanted) {
   const int levelsLeft = pools().m_UserData->f_GetProperty(eUserAttr_Level) - card().m_iLv;
   const int levels = std::min(wanted.toInt(), levelsLeft);
   if (levels <= 0) return UITool::Ui_Trip(kPlayerTooLow);
+  f_GetObject("Select")->active(false);  // the places below it show what is used
   // He may know enough already.
   if (card().m_iExp >= card().CountNeedExp(card().m_iLv)) return SendUp({});
   const CardFoodPlan plan = f_PlanCardFood(card(), levels);
   if (plan.stacks.empty()) return UITool::f_ShowWays(page(), Good, kStone);
+  showPlan(plan);
   if (!UITool::f_HasAll(page(), {UITool::f_Cost({Money, eUserAttr_Money, plan.exp}, kNoMoney)}))
     return;
-  showPlan(plan);
   SendUp(plan);
 }
 
 void LevelTab::SendUp(const CardFoodPlan& plan) {
   isBusy_ = true;
-  f_GetObject("Select")->active(false);  // the places below it show what is used
   levelBefore_ = card().m_iLv;
   before_ = page().Pro();
   pools().m_CardPool->f_LevelUp(
