@@ -81,8 +81,9 @@ void SkyFortunePage::UI_OPEN(const Arg& data) {
   pool().f_QueryRecord(f_Wait({}, f_TipFailure("查询失败！")));
 }
 
+// Who goes while it turns has won all the same.
 void SkyFortunePage::UI_CLOSE(const Arg& data) {
-  cancelWaits();
+  stop();
   f_SetTurning(false);
   UIFramwork::UI_CLOSE(data);
 }
@@ -153,11 +154,18 @@ void SkyFortunePage::turn(std::vector<int> multipliers, int stake) {
   Tween& tween = Tween::begin(pointer, TweenKind::Rotation, way / kRound * kSecondsARound,
                               {0, 0, start - way});
   tween.easing = *Curve::named("out");
-  tween.onEnd({this, [this, stake] {
-                 after(kLook, {this, [this, stake] {
-                                 if (isTurning_) ShowResult(stake);  // else he has gone meanwhile
-                               }});
-               }});
+  tween.onEnd({this, [this] { after(kLook, {this, &SkyFortunePage::stop}); }});
+  stake_ = stake;
+}
+
+// At the end, or when the player does not wait for it: what it has brought is shown once.
+void SkyFortunePage::stop() {
+  cancelWaits();
+  if (stake_ == 0) return;
+  const Handle<Tween> turning = Tween::of(*f_GetObject("RotateDir"), TweenKind::Rotation);
+  turning->progress(1);
+  turning->stop();
+  ShowResult(std::exchange(stake_, 0));
 }
 
 // The list of the winners knows what came of a stake whose answer was lost.

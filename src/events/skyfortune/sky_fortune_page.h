@@ -28,6 +28,7 @@ class SkyFortunePage : public WindowPage {
   void OnBtnSkyFortuneClick();
   void f_SetTurning(bool isTurning);
   void turn(std::vector<int> multipliers, int stake);
+  void stop();
   void onLineBack();
   void showLost();
   void ShowResult(int stake);
@@ -38,5 +39,6 @@ class SkyFortunePage : public WindowPage {
   };
 
   bool isTurning_ = false;  // what it brings is not shown yet
+  int stake_ = 0;           // of the turn that is seen; 0 = there is none
   Spin lost_;               // its answer went with the line
 };
