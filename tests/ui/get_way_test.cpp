@@ -2,6 +2,7 @@
 #include "ui/getway/get_way_page.h"
 
 #include "engine/ui/grid.h"
+#include "engine/ui/label.h"
 #include "playerdata/privileges.h"
 #include "services/static_value.h"
 #include "support/destination_test.h"
@@ -82,8 +83,12 @@ TEST_F(GetWayTest, WhoAskedIsThereAgainAfterwards) {
   EXPECT_EQ(happened(), "ArenaPage");
   EXPECT_FALSE(isShown("CardBagPage") || isShown("GetWayPage"));
   EXPECT_EQ(search(), EM_GetWayToBattle::CardBag) << "it is taken up again after a fight";
+  open(Money, kSilver);  // meanwhile something else is missing
+  ccUIManage::f_Close("GetWayPage");
   ccUIHoldPool::GetInstance().f_UnHold();
   EXPECT_TRUE(isShown("CardBagPage") && isShown("GetWayPage"));
+  EXPECT_EQ(page("GetWayPage")->f_GetObject("GoodTitle")->child("Name")->get<Label>()->text(),
+            "[ffa000]声望[-]");
   EXPECT_EQ(ccUIHoldPool::GetInstance().f_GetHoldNum(), 0);
   ccUIManage::f_Close("GetWayPage");
   EXPECT_EQ(search(), EM_GetWayToBattle::None);

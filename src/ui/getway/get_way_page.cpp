@@ -83,8 +83,8 @@ void GetWayPage::f_CustomAwake() {
 
 void GetWayPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  if (const auto param = data.object<GetWayPageParam>()) param_ = *param;
-  show();
+  if (const auto param = data.object<GetWayPageParam>()) wanted_[place()] = *param;
+  UpdateGUI();
 }
 
 void GetWayPage::UI_CLOSE(const Arg& data) {
@@ -95,12 +95,12 @@ void GetWayPage::UI_CLOSE(const Arg& data) {
 // The player is back: the page that asked comes back below this one.
 void GetWayPage::UI_UNHOLD(const Arg& data) {
   UIFramwork::UI_UNHOLD(data);
-  show();
-  if (param_.m_UIBase) ccUIHoldPool::GetInstance().f_UnHold();
+  if (wanted_[place()].m_UIBase) ccUIHoldPool::GetInstance().f_UnHold();
 }
 
-void GetWayPage::show() {
-  UITool::f_SetItem(f_GetObject("GoodTitle"), {param_.resourceType, param_.resourceId, 0});
-  const bool isKnown = f_GetObject<GetWayList>("GetWay")->f_Show(param_, *this);
+void GetWayPage::UpdateGUI() {
+  const GetWayPageParam& wanted = wanted_[place()];
+  UITool::f_SetItem(f_GetObject("GoodTitle"), {wanted.resourceType, wanted.resourceId, 0});
+  const bool isKnown = f_GetObject<GetWayList>("GetWay")->f_Show(wanted, *this);
   if (!isKnown || moments().isBeingGuided()) UI_CLOSE();
 }

@@ -1,6 +1,8 @@
 // Where the player can obtain something, and the way there.
 #pragma once
 
+#include <map>
+
 #include "engine/ui/panel.h"
 #include "ui/getway/get_ways.h"
 #include "ui/ui_framwork.h"
@@ -44,9 +46,8 @@ class GetWayPage : public UIFramwork {
   void UI_OPEN(const Arg& data) override;
   void UI_CLOSE(const Arg& data = {}) override;
   void UI_UNHOLD(const Arg& data) override;
+  void UpdateGUI() override;
 
  private:
-  void show();
-
-  GetWayPageParam param_;
+  std::map<int, GetWayPageParam> wanted_;  // by place: it may be opened again while it waits
 };
