@@ -50,13 +50,13 @@ void BagPage::f_Begin(int tab) {
   current_ = tab;
   UpdateGUI();
   f_GetObject<BagList>(tabs_[tab].list)->rows.f_ResetView();
-  pools().m_ReddotMessagePool->f_MsgReset(tabs_[tab].news);
 }
 
 void BagPage::UpdateGUI() {
   constexpr const char* kFits = "27cc42";
   constexpr const char* kTooMany = "ef3612";
   const Tab& tab = tabs_[current_];
+  if (f_IsOpen()) pools().m_ReddotMessagePool->f_MsgReset(tab.news);  // he sees it
   const int count = tab.fill(*f_GetObject<BagList>(tab.list));
   const Handle<Node> capacity = f_GetObject("BagCapacity");
   capacity->active(tab.capacityText != 0);
