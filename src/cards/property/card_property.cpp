@@ -106,6 +106,7 @@ void CardProperty::UpdateCard() {
   f_SetText("Ce_Label", std::to_string(RolePropertyTools::f_GetBattlePower(property_)));
   UITool::f_UpdateStarNum(f_GetObject("AwakenStar"),
                           card_->m_iLvAwaken / AwakenCardDT::kLevelsOfAStar);
+  showStars();
   CheckRedPoint();
 }
 
@@ -167,10 +168,14 @@ bool CardProperty::f_AskToLeave(ccCallback go) {
   return true;
 }
 
+void CardProperty::showStars() {
+  f_GetObject("AwakenStar")->active(tab() != BoxType::Artifact && card_->m_iLv >= kStarsFrom);
+}
+
 void CardProperty::f_OnTab() {
   const bool isArtifact = tab() == BoxType::Artifact;
   f_ShowHero(!isArtifact);
-  f_GetObject("AwakenStar")->active(!isArtifact && card_->m_iLv >= kStarsFrom);
+  showStars();
   f_GetObject("Chage")->active(!isArtifact && openType_ == OpenType::battleArray &&
                                !card_->isLeader());
 }

@@ -38,6 +38,7 @@ class CardProperty : public DetailPage {
   BoxType tab() const { return static_cast<BoxType>(f_Tab()); }
 
   void showHero();
+  void showStars();  // once he is far enough for them
   void CheckRedPoint();
 
   void UI_Arrow(Node& button, const Arg& step);
