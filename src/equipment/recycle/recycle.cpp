@@ -268,16 +268,18 @@ void Recycle::RecycleOrRebith() {
   f_Recycle(type, things, f_Wait({this, &Recycle::OnRecycled}));
 }
 
-// They scatter before what they bring is shown.
+// They scatter before what they bring is shown; until then nothing can be touched.
 void Recycle::OnRecycled() {
-  constexpr float kScatterTime = 1;
+  constexpr float kScatterTime = 0.9F;  // after a second the mask would ask him to wait
   UITool::Ui_Trip(RecycleDone);
   for (std::size_t i = 0; i < chosen_.size(); ++i)
     UITool::f_CreateEffect(f_GetObject(kPlaces[i].magic), "huishou_fenjie_01",
                            {.life = kScatterTime});
   audioManager().f_PlayAudioEffect(AudioEffectType::Recycle_02);
   chosen_.clear();
+  UITool::f_OpenOrCloseWaitTip(true);
   after(kScatterTime, [this] {
+    UITool::f_OpenOrCloseWaitTip(false);
     drawPlaces();
     showGained();
   });
