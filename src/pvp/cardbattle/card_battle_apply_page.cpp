@@ -72,8 +72,10 @@ void CardBattleApplyPage::f_OnPlace(std::size_t place) {
     const auto before = std::ranges::find(cloth_, card);
     if (before != cloth_.end()) *before = cloth_.at(place);
     cloth_.at(place) = card;
-  } else {
+  } else if (cloth_.at(place)) {
     taken_ = std::exchange(cloth_.at(place), nullptr);
+  } else {
+    return UITool::Ui_Trip("请先点选武将，再点选位置");
   }
   f_ShowCards();
 }
