@@ -181,7 +181,8 @@ std::string Web::versionText() const {
 }
 
 // id, name, channel, address, port, number, state, channels that do not see it, opening time: by
-// the client's own clock, which is all that it has before it logs in.
+// the client's own clock, which is all that it has before it logs in. Only the new one needs it;
+// the others stay in sight when somebody sets that clock back.
 std::string Web::serverList() const {
   const int64_t now = std::min<int64_t>(clock_.seconds(), clock_.running() / 1000);
   const engine::DateTime opened = engine::fromSeconds(now + Clock::kHomeZone - Clock::kDay);
@@ -190,8 +191,9 @@ std::string Web::serverList() const {
   std::string list;
   for (int id = 1; const ListedServer& one : kServers) {
     if (id > 1) list += "1#QW";
-    list += engine::formatted("{0},{1},,{2},{3},{0},{4},,{5}", id++, one.name, kHost,
-                              options_.gamePort, static_cast<int>(one.state), date);
+    list +=
+        engine::formatted("{0},{1},,{2},{3},{0},{4},,{5}", id++, one.name, kHost, options_.gamePort,
+                          static_cast<int>(one.state), one.state == kNew ? date : "");
   }
   return list;
 }
