@@ -77,14 +77,15 @@ void LegionPlayerPool::onPlayerKnown(const GeneralPlayerPool::Ref& player) {
 // --- Members ---
 
 void LegionPlayerPool::f_ExecuteAfterLegionMemInit(SocketCallbackDT callbacks) {
-  membersLoaded_.f_Load(std::move(callbacks), [](SocketCallbackDT answer) {
+  membersLoaded_.f_Load(std::move(callbacks), [this](SocketCallbackDT answer) {
+    isOld_ = true;
     ask(LegionSocketCmd::CR_LegionMemInit, std::move(answer));
   });
 }
 
 void LegionPlayerPool::f_RTC_LegionMemInitHandle(const RecordList<CMsg_LongNode>& members) {
   const EM_Change change = changeOf(members);
-  if (change == EM_Change::Start) f_Clear();
+  if (change == EM_Change::Start && std::exchange(isOld_, false)) f_Clear();
   for (const auto& [userId] : members) {
     const Ref known = f_GetForId(userId);
     if (change == EM_Change::Removed) {

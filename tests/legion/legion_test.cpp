@@ -181,6 +181,15 @@ TEST_F(LegionTest, MembersStandByTheirPostsAndPower) {
   EXPECT_EQ(players.m_iTodayContriMemberNum(), 0);
 }
 
+// A server may need several packets for one list.
+TEST_F(LegionTest, MembersMayComeInParts) {
+  players.f_ExecuteAfterLegionMemInit({});
+  tellIds(Command::RC_LegionMemInit, EM_Change::Start, {{1}, {2}});
+  tellIds(Command::RC_LegionMemInit, EM_Change::Start, {{3}});
+  EXPECT_EQ(players.m_iMemberNum(), 3);
+  answer(ChatSocket::GetInstance(), Command::CR_LegionMemInit);
+}
+
 TEST_F(LegionTest, OnlyThoseWhoDecideHaveADotForApplicants) {
   constexpr auto kDot = EM_ReddotMsgType::LegionApplicantList;
   belong(kLegion, eLegion_Deputy);
