@@ -9,6 +9,7 @@
 #include "net/conn/chat_socket.h"
 #include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
+#include "playerdata/lists/empty_for_answer.h"
 #include "playerdata/time_window.h"
 
 namespace Rules = LegionBattleRules;
@@ -133,7 +134,6 @@ void LegionBattlePool::f_OnLegionBattleTable(
     const RecordList<CMsg_SC_LegionBattleTabeNode>& pairs) {
   period_ = pairs.values[0];
   listTime_ = pairs.values[1];
-  table_.clear();
   for (const auto& [ret, nameA, nameB] : pairs)
     table_.push_back({static_cast<int>(table_.size()), static_cast<EM_LegionTableRet>(ret),
                       std::string(nameA.view()), std::string(nameB.view())});
@@ -168,5 +168,7 @@ void LegionBattlePool::f_LegionBattleTable(SocketCallbackDT callbacks) {
     loadedAt_ = BaseSocket::f_GetServerTime();
     done(result);
   };
-  ask(SocketCommand::CS_LegionBattleTable, {{this, loaded}, callbacks.m_ccCallbackFail});
+  // It may come in several parts.
+  ask(SocketCommand::CS_LegionBattleTable,
+      f_EmptyForAnswer(*this, table_, {{this, loaded}, callbacks.m_ccCallbackFail}));
 }
