@@ -76,6 +76,12 @@ void LegionBattlePage::f_CustomAwake() {
     f_RegClickEvent(itemOf(gate), this, [this, gate] { f_OnBattleItemClick(gate); });
   uiEvents().f_AddListener(UIMessageDef::UI_LEGION_BATTLE_DEFENCE_LIST_UPDATE,
                            {this, &LegionBattlePage::UpdateGUI});
+  // As long as the server looks for an enemy, it is asked again. Nobody has to wait for that.
+  constexpr double kAgain = 10;  // seconds
+  every(kAgain, kAgain, {this, [this] {
+                           if (f_IsOpen() && pool().f_IsMatching())
+                             pool().f_LegionBattleInit({{this, &LegionBattlePage::UpdateGUI}, {}});
+                         }});
 }
 
 void LegionBattlePage::UI_OPEN(const Arg& data) {
@@ -97,18 +103,8 @@ void LegionBattlePage::UI_UNHOLD(const Arg& data) {
   f_LegionBattleInit();
 }
 
-// As long as the server looks for an enemy, it is asked again.
-void LegionBattlePage::f_LegionBattleInit(Callback<> then) {
-  constexpr double kAgain = 10;  // seconds
-  const auto show = [this, then = std::move(then)] {
-    then();
-    cancel(askingAgain_);
-    if (pool().f_IsMatching())
-      askingAgain_ = after(kAgain, {this, [this] {
-                                      if (f_IsOpen()) f_LegionBattleInit();
-                                    }});
-  };
-  pool().f_LegionBattleInit(f_Wait({this, show}));
+void LegionBattlePage::f_LegionBattleInit(ccCallback then) {
+  pool().f_LegionBattleInit(f_Wait(std::move(then)));
 }
 
 // --- What is seen ---

@@ -13,7 +13,7 @@ class LegionBattlePage : public UIFramwork {
   void UpdateGUI() override;
 
  private:
-  void f_LegionBattleInit(Callback<> then = {});
+  void f_LegionBattleInit(ccCallback then = {});
   void f_ShowCountdown();
   void f_ShowSignup();
   void f_OnSignupBtnClick();
@@ -25,5 +25,4 @@ class LegionBattlePage : public UIFramwork {
 
   bool isOwn_ = false;         // the city that is shown
   bool isSignupOpen_ = false;  // the board that lies above it
-  WaitId askingAgain_ = 0;
 };
