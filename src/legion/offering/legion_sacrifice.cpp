@@ -154,8 +154,12 @@ void LegionSacrifice::f_Offer() {
   if (!row) return UITool::Ui_Trip(ChooseFirst);
   if (legions().m_iSacrificeType() != 0) return UITool::Ui_Trip(OfferedAlready);
   if (!UITool::f_IsEnough(moneyOf(row->iCostType, row->iCostCount))) return;
-  legions().f_SendSacrifice(curSacrificeType,
-                            f_Wait({this, [] { UITool::Ui_Trip(Offered); }}, OfferingFailed));
+  // How far that has led a server need not tell by itself.
+  const auto onOffered = [] {
+    UITool::Ui_Trip(Offered);
+    legions().f_SendSacrificeInfo({});
+  };
+  legions().f_SendSacrifice(curSacrificeType, f_Wait({this, onOffered}, OfferingFailed));
 }
 
 // --- Chests ---
