@@ -120,7 +120,7 @@ int UserDataUnit::mOldVigorValue() const {
 void UserDataUnit::tellGain(EM_UserAttr which, int value) const {
   if (isGain(which))
     pools().m_AwardPool->f_AddAward(EM_ResourceType::Money, which,
-                                    int64_t{value} - BaseProperty::f_GetProperty(which));
+                                    int64_t{value} - f_GetProperty(which));
 }
 
 void UserDataUnit::tellVipLevel() const {

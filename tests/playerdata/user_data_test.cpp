@@ -77,8 +77,11 @@ TEST_F(UserDataTest, TellsWhatIsGained) {
        {eUserAttr_Level, 9}});
   set({{eUserAttr_Sycee, 150}});
   set({{eUserAttr_Sycee, 120}});
+  user.f_UpdateLeader(9, 50);
+  set({{eUserAttr_Exp, 60}});
   EXPECT_EQ(pools().m_AwardPool->m_GetLoginAward,
-            (AwardList{{EM_ResourceType::Money, eUserAttr_Sycee, 150}}));
+            (AwardList{{EM_ResourceType::Money, eUserAttr_Sycee, 150},
+                       {EM_ResourceType::Money, eUserAttr_Exp, 10}}));
 }
 
 TEST_F(UserDataTest, RemembersEnergyBeforeALevelUp) {
