@@ -19,6 +19,7 @@
 #include "team/team_pool.h"
 #include "ui/getway/get_way_page.h"
 #include "ui/navigation.h"
+#include "ui/notice/game_notice_pool.h"
 #include "ui/painters.h"
 #include "ui/texts/texts.h"
 
@@ -48,6 +49,7 @@ void MainMenu::onStart() {
   constexpr double kBeforeLevelUp = 0.35;  // seconds, in which the page shows itself
   world().clock().timeScale(1);            // a fight may have been fast
   GameSocket::GetInstance().f_Ping();
+  pools().m_GameNoticePool->f_StarTime();  // the last one may have gone with its scene
   pools().m_ClosethArrayData->CheckAndCommitClothArray();
   GuidancePool& guidance = *pools().m_GuidancePool;
   if (staticValue().m_Param<PendingLevelUp>())
