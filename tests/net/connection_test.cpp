@@ -524,6 +524,11 @@ TEST_F(ConnectionTest, TellsThePlayerWhenTheServerDoesNotAnswer) {
   EXPECT_EQ(take(), Heard{});
   pass(2);
   EXPECT_EQ(take(), Heard{"account 995"});
+  peer.send(Command::SC_UserCreate, CMsg_AccountCreateRelt{OR_Succeed});
+  socket.f_RegMessage(Command::SC_ArenaChooseAward, this, &ConnectionTest::onAward);
+  peer.send(Command::SC_ArenaChooseAward, CMsg_SC_ArenaChooseAward{});
+  EXPECT_TRUE(soon([&] { return !heard.empty(); }));
+  EXPECT_NE(socket.f_GetSocketStatic(), EM_SocketStatic::OnLine) << "it came too late";
 }
 
 TEST_F(ConnectionTest, RegistersOnOneConnectionUntilTheNameIsFree) {

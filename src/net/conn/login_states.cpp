@@ -68,7 +68,7 @@ void Socket_Regedit::f_Execute() {
 }
 
 void Socket_Regedit::finish(int result) {
-  isSent_ = false;
+  if (!std::exchange(isSent_, false)) return;  // he has been told that it took too long
   if (result == OR_Succeed) socket_.f_SetSocketStatic(EM_SocketStatic::OnLine);
   std::exchange(handler_, {})(result);
 }
