@@ -36,6 +36,9 @@ TEST_F(FestivalTest, TasksOfAKindFollowEachOther) {
        EM_Change::Changed);
   EXPECT_NE(shown(), 1) << "the next one takes its place";
   EXPECT_EQ(dots(EM_ReddotMsgType::RedPacketTask), 1);
+  push(SocketCommand::SC_RedPacketTaskState, std::vector<SC_RedPacketTaskInfo>{{1, 0}},
+       EM_Change::Changed);
+  EXPECT_EQ(shown(), 1) << "the server begins it anew";
 }
 
 TEST_F(FestivalTest, RechargesCountFromTheFirstDayToTheLast) {

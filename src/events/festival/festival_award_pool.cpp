@@ -21,9 +21,9 @@ void FestivalAwardPool::f_CheckRedPoint() {
     pools().m_ReddotMessagePool->f_MsgSet(dot, isOpen ? count : 0);
 }
 
-void FestivalAwardPool::f_SetTaken(int awardId) {
+void FestivalAwardPool::f_SetTaken(int awardId, bool isTaken) {
   if (const Ref award = f_GetForId(awardId))
-    award->f_SetTaken(true);
+    award->f_SetTaken(isTaken);
   else
     MessageBox::ASSERT("节日活动没有奖励 {0}", awardId);
 }

@@ -48,7 +48,7 @@ class FestivalAwardPool : public BasePool<FestivalAwardDT> {
   virtual int f_GetSum(const TimeWindow& /*days*/) const { return 0; }
   virtual int f_GetProgress(const FestivalAwardDT& /*award*/, int sum) const { return sum; }
   virtual bool f_Waits(const FestivalAwardDT& award) const { return award.isReady(); }
-  void f_SetTaken(int awardId);
+  void f_SetTaken(int awardId, bool isTaken = true);
 
  private:
   const SocketCommand info_, get_;

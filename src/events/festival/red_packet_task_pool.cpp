@@ -68,7 +68,6 @@ void RedPacketTaskPool::onProgress(const RecordList<SC_RedPacketTaskTypeUpdate>&
 }
 
 void RedPacketTaskPool::onTaken(const RecordList<SC_RedPacketTaskInfo>& tasks) {
-  for (const auto& [id, times] : tasks)
-    if (times > 0) f_SetTaken(id);
+  for (const auto& [id, times] : tasks) f_SetTaken(id, times > 0);
   f_CheckRedPoint();
 }
