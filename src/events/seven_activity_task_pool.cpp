@@ -150,6 +150,7 @@ void SevenActivityTaskPool::f_LoadDate() {
 }
 
 int SevenActivityTaskPool::f_GetWaiting(int day, int tab) const {
+  if (day > f_GetDay()) return 0;  // the server may know already that something is done
   return static_cast<int>(std::ranges::count_if(f_GetAll(), [=](const Ref& task) {
     const SevenActivityTaskDT& row = *task->m_SevenActivityTaskDT;
     return task->isWaiting() && row.iDayNum == day && (tab == kNone || row.iPage == tab);

@@ -92,12 +92,13 @@ TEST_F(SevenDaysPoolTest, TasksWaitFromTheirDayOnUntilTheyAreTaken) {
 }
 
 TEST_F(SevenDaysPoolTest, WhatTheServerCallsDoneCanBeTaken) {
-  constexpr int kWins = 104;
+  constexpr int kWins = 104, kNextDay = 201;
   open();
-  push(SocketCommand::SC_SevenDayTaskAward, std::vector<taskGain>{{kWins, 1, 0}},
+  push(SocketCommand::SC_SevenDayTaskAward, std::vector<taskGain>{{kWins, 1, 0}, {kNextDay, 1, 0}},
        EM_Change::Changed);
   tell(Kind::MainPve_Win_X, 9);
   EXPECT_TRUE(isDone(kWins));
+  EXPECT_EQ(pool.f_GetWaiting(2), 0) << "not before its day";
 }
 
 TEST_F(SevenDaysPoolTest, ARankThatWasReachedCountsForEver) {
