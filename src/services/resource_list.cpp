@@ -53,10 +53,12 @@ void ResourceSC::loadKept(std::string_view list) {
 
 void ResourceSC::SaveItem(std::unique_ptr<NBaseSCDT> DataDT) {
   const auto& row = static_cast<const ResourceDT&>(*DataDT);
-  if (row.iId < 1 || !files::isInside(row.strPath) || f_GetSC(row.strPath))
+  if (f_GetSC(row.strPath)) return;  // a package lists again what the last update has
+  if (row.iId < 1 || !files::isInside(row.strPath))
     throw std::runtime_error("资源路径无效 " + row.strPath);
-  TableOf::SaveItem(std::move(DataDT));
+  index_.add(row.iId, &row);  // who shares an id is found by the path alone
   byPath_[row.strPath] = &row;
+  rows_.push_back(std::move(DataDT));
 }
 
 const ResourceDT* ResourceSC::f_GetSC(std::string_view strPath) const {

@@ -24,7 +24,7 @@ class ResourceSC : public TableOf<ResourceDT> {
  public:
   // Two lines of headings, then a row in each line.
   void loadKept(std::string_view list) override;
-  // Raises when the path is taken, or leads out of the folder of the assets.
+  // Of several rows with one path the first counts. Raises when it leads out of the assets' folder.
   void SaveItem(std::unique_ptr<NBaseSCDT> DataDT) override;
 
   using TableOf::f_GetSC;

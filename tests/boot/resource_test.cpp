@@ -38,10 +38,20 @@ struct ResourceTest : test::AppTest {
 TEST_F(ResourceTest, ListsKeepOnlySoundRows) {
   const AssetList good(
       "1,5,2,0,a_png.bytes,d1,\r\n\r\n2,1,2,0,../../b,d2,\r\n3,1,2,0,/etc/c,d3,\r\n"
-      "4,1,2,0,a_png.bytes,d4,\r\n5,1,2\r\nx,1,2,0,e,d5,\r\n6,1,2,0,sub/f_bytes,d6,1;2\r\n");
-  EXPECT_EQ(pathsOf(good.f_GetAll()), (Paths{"a_png.bytes", "sub/f_bytes"}));
+      "4,1,2,0,a_png.bytes,d4,\r\n5,1,2\r\nx,1,2,0,e,d5,\r\n6,1,2,0,sub/f_bytes,d6,1;2\r\n"
+      "6,1,2,0,twin,d7,\r\n");
+  EXPECT_EQ(pathsOf(good.f_GetAll()), (Paths{"a_png.bytes", "sub/f_bytes", "twin"}));
   EXPECT_EQ(good.f_GetSC("sub/f_bytes"), good.f_GetSC(6));
   EXPECT_TRUE(ResourceSC().f_GetAll().empty());
+}
+
+// Its package lists again what the last update has.
+TEST_F(ResourceTest, AListMayComeTwice) {
+  std::string rows;
+  for (int id = 1; id < 1100; ++id) rows += formatted("{0},1,2,0,asset{0},d,\r\n", id);
+  AssetList list(rows);
+  list.f_LoadSCForData("heading\r\nheading\r\n" + rows);
+  EXPECT_EQ(list.f_GetAll().size(), 1099U);
 }
 
 TEST_F(ResourceTest, FetchesWhatIsMissingOrOld) {
