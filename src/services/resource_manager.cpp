@@ -140,7 +140,8 @@ std::string ResourceManager::f_CreateIcon(const PngAtlasDT& atlas, int iIconId) 
   if (canBeDrawn(atlas.szFileName)) return atlas.szFileName;
   MessageBox::DEBUG("无此图标资源。{0} 显示{1}", pictureBundle(atlas.szFileName), kDefaultIcon);
   const PngAtlasDT* standIn = tables().m_PngAtlasSC.f_GetSC(kDefaultAtlas);
-  return standIn && standIn != &atlas ? f_CreateIcon(*standIn, kDefaultIcon) : "";
+  const bool isStandIn = standIn == &atlas && iIconId == kDefaultIcon;
+  return standIn && !isStandIn ? f_CreateIcon(*standIn, kDefaultIcon) : "";
 }
 
 std::string ResourceManager::f_CreateSprite(const std::string& strName) {
