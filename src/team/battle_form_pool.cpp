@@ -35,8 +35,11 @@ void BattleFormPool::CheckRedPoint() const {
   pools().m_ReddotMessagePool->f_MsgSet(EM_ReddotMsgType::BattleForm_CanAct, canLight ? 1 : 0);
 }
 
+// What comes after a missing point can never be lit.
 int BattleFormPool::f_GetFormations() {
-  return static_cast<int>(tables().m_BattleFormationsSC.f_GetAll().size()) / kPoints;
+  int points = 0;
+  while (tables().m_BattleFormationsSC.f_GetSC(points + 1)) ++points;
+  return points / kPoints;
 }
 
 const BattleFormationsDT* BattleFormPool::f_GetPoint(int formation, int position) {

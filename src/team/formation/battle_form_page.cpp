@@ -60,6 +60,7 @@ void BattleFormPage::f_CustomAwake() {
 
 void BattleFormPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
+  if (BattleFormPool::f_GetFormations() == 0) return f_GoBack();
   isLighting_ = false;
   shining_ = nullptr;
   f_GetObject("AddPro")->active(false);
