@@ -15,7 +15,9 @@ PAGES = "ui/ui_framwork.h"  # the base of all of them
 STATE = re.compile(r"playerdata/.*|.*_(pool|pool_dt|rules|formula)\.(h|cpp)")
 
 BELOW = {"engine", "framework", "net", "tables", "looks"}
-SEES = {"services": BELOW, "playerdata": BELOW | {"services", "cards", "equipment", "team"}}
+SEES = {"engine": set(), "framework": {"engine"}, "looks": {"engine"}, "net": {"engine", "framework"},
+        "tables": {"engine", "framework"}, "services": BELOW,
+        "playerdata": BELOW | {"services", "cards", "equipment", "team"}}
 TOP = "assembly"
 
 files = {str(p.relative_to(SOURCES)): p for p in SOURCES.rglob("*") if p.suffix in (".h", ".cpp")}
