@@ -31,14 +31,13 @@ constexpr Color kRed{1, 0, 0, 1}, kGreen{0, 1, 0, 1}, kBlue{0, 0, 1, 1};
 class Tile : public Widget {
  public:
   std::string text, sprite;
-  float passed = 1;  // by a clock's hand
   int drawn = 0;
   int ownOrder = 0;
   int sortingOrder() const override { return ownOrder; }
   void draw(Painter& painter) override {
     ++drawn;
     if (!sprite.empty())
-      painter.spriteTurn(sprite, localRect(), passed, color());
+      painter.sprite(sprite, localRect(), color());
     else if (text.empty())
       painter.box(localRect(), color());
     else
@@ -353,27 +352,22 @@ std::vector<uint8_t> quarters() {
   return png;
 }
 
-TEST_F(CanvasTest, PicturesAreTurnedStretchedMirroredAndPassedByAHand) {
+TEST_F(CanvasTest, PicturesAreTurnedStretchedAndMirrored) {
   constexpr Color kWhite{1, 1, 1, 1};
   ASSERT_TRUE(canvas.addPicture("Quarters", quarters()));
   draw();
-  const Color ground = at({0, 0});
   Tile& sprite = tile(root, kWhite, {}, {100, 100});
   sprite.sprite = "Quarters";
   const struct {
     Vec3 rotation;
     Vec2 scale;
-    float passed;
     Color shown[4];  // at the upper left, upper right, lower left and lower right
-  } cases[] = {{{}, {1, 1}, 1, {kRed, kGreen, kBlue, kWhite}},
-               {{0, 0, 90}, {1, 1}, 1, {kGreen, kWhite, kRed, kBlue}},
-               {{0, 180, 0}, {2.3F, 0.9F}, 1, {kGreen, kRed, kWhite, kBlue}},
-               {{}, {1, 1}, 0.25F, {ground, kGreen, ground, ground}},
-               {{}, {3, 3}, 0.75F, {ground, kGreen, kBlue, kWhite}}};
+  } cases[] = {{{}, {1, 1}, {kRed, kGreen, kBlue, kWhite}},
+               {{0, 0, 90}, {1, 1}, {kGreen, kWhite, kRed, kBlue}},
+               {{0, 180, 0}, {2.3F, 0.9F}, {kGreen, kRed, kWhite, kBlue}}};
   for (const auto& one : cases) {
     sprite.node().rotation(one.rotation);
     sprite.node().scale({one.scale.x, one.scale.y, 1});
-    sprite.passed = one.passed;
     canvas.changed(sprite);
     draw();
     const Vec2 off{25 * one.scale.x, 25 * one.scale.y};

@@ -38,9 +38,6 @@ class Painter {
   // A part of it, in shares of the whole picture: {0, 0, 0.3, 1} is the left third.
   virtual void spritePart(std::string_view name, Rect where, Rect part, Color tint,
                           bool grey = false) = 0;
-  // The share of it that a clock's hand has passed since twelve.
-  virtual void spriteTurn(std::string_view name, Rect where, float share, Color tint,
-                          bool grey = false) = 0;
   // One line of text. The point is its left end, half-way up its characters.
   virtual void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) = 0;
   virtual void box(Rect where, Color color, float cornerRadius = 0) = 0;

@@ -56,16 +56,6 @@ void Recording::spritePart(std::string_view name, Rect where, Rect part, Color t
              .place = {}});
 }
 
-void Recording::spriteTurn(std::string_view name, Rect where, float share, Color tint, bool grey) {
-  if (share <= 0) return;
-  addSprite({.name = std::string(name),
-             .where = where,
-             .turn = share,
-             .tint = tint,
-             .grey = grey,
-             .place = {}});
-}
-
 void Recording::text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) {
   if (text.empty() || style.color.a <= 0) return;
   steps_.emplace_back(TextStep{std::string(text), leftMiddle, style, place_});

@@ -13,7 +13,6 @@ struct SpriteStep {
   std::string name;
   Rect where;
   Rect part{0, 0, 1, 1};
-  float turn = 1;  // share that a clock's hand has passed
   Color tint;
   bool grey = false;
   Matrix place;
@@ -46,7 +45,6 @@ class Recording final : public Painter {
 
   void sprite(std::string_view name, Rect where, Color tint, bool grey) override;
   void spritePart(std::string_view name, Rect where, Rect part, Color tint, bool grey) override;
-  void spriteTurn(std::string_view name, Rect where, float share, Color tint, bool grey) override;
   void text(std::string_view text, Vec2 leftMiddle, const TextStyle& style) override;
   void box(Rect where, Color color, float cornerRadius) override;
   void polygon(std::span<const Vec2> corners, Color color,

@@ -3,8 +3,6 @@
 #include <SDL.h>
 #include <SDL_image.h>
 
-#include <numbers>
-
 #include "engine/core/log.h"
 #include "engine/core/utf8.h"
 #include "engine/draw/glyphs.h"
@@ -45,20 +43,6 @@ float passingScale(float shown) {
 // From design units to pixels.
 float scaleOn(Vec2 screen) {
   return std::min(screen.x / kDesign.x, screen.y / kDesign.y);
-}
-
-// The part of a square that a clock's hand has passed: a fan of corners.
-std::vector<Vec2> passedByHand(float share) {
-  if (share >= 1) return {{0, 0}, {1, 0}, {1, 1}, {0, 1}};
-  std::vector<Vec2> corners{{0.5F, 0.5F}, {0.5F, 1}};
-  for (const auto& [passed, corner] :
-       {std::pair{0.125F, Vec2{1, 1}}, {0.375F, {1, 0}}, {0.625F, {0, 0}}, {0.875F, {0, 1}}})
-    if (share > passed) corners.push_back(corner);
-  const float angle = share * 2 * std::numbers::pi_v<float>;
-  const Vec2 hand{std::sin(angle), std::cos(angle)};
-  corners.push_back(Vec2{0.5F, 0.5F} +
-                    hand * (0.5F / std::max(std::abs(hand.x), std::abs(hand.y))));
-  return corners;
 }
 
 }  // namespace
@@ -271,8 +255,8 @@ void Screen::play(const SpriteStep& step, const Matrix& toPixels, float alpha) {
   const Vec2 partSize{part.width() * size.x, part.height() * size.y};
   const Matrix toPart{1 / partSize.x,      0, 0, -1 / partSize.y, -first.x / partSize.x,
                       first.y / partSize.y};
-  std::vector<Vec2> corners = passedByHand(step.turn);
-  for (Vec2& corner : corners) corner = first + Vec2{corner.x * partSize.x, -corner.y * partSize.y};
+  const Vec2 last = first + Vec2{partSize.x, -partSize.y};
+  const Vec2 corners[] = {first, {last.x, first.y}, last, {first.x, last.y}};
   renderer_->picture(*image, Matrix{right.x, up.x, right.y, up.y, origin.x, origin.y} * toPart,
                      corners, step.tint.withAlpha(step.tint.a * alpha));
 }
