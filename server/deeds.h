@@ -3,7 +3,7 @@
 //
 //   note(player, Deed::ArenaFight);                            a feature writes it down by one line
 //   timesOf(player, Deed::ArenaFight)                          ever
-//   timesOf(player, Deed::ArenaFight, player.realm.clock.day())  since that day, up to another one
+//   timesOf(player, Deed::ArenaFight, player.realm.clock.day())  since that day; an end can follow
 //
 // Requests that always count have their line in the table of deeds.cpp. What is spent and what is
 // paid is noted where it changes hands. Who has to hear of a deed at once: realm.onDeed.
