@@ -78,7 +78,7 @@ class LegionPlayerPool : public BasePool<LegionPlayerPoolDT> {
   void countReddot() const;
 
   LoadGate membersLoaded_{LoadGate::Again::NextDay}, applicantsLoaded_;
-  bool isOld_ = false;  // the members are told anew, in as many parts as it takes
+  bool isOld_ = false;  // the members stay in sight until the first part of the new list is there
   List applicants_;
   std::vector<LegionNews> news_;
   int selfPos_ = eLegion_NONE;

@@ -126,4 +126,14 @@ TEST_F(LegionWarTest, NobodyLosesMoreThanThreeStars) {
   EXPECT_EQ(defenders.size(), 2u);
 }
 
+TEST_F(LegionWarTest, PairingsMayComeInParts) {
+  for (int time = 0; time < 2; ++time) {
+    battle.f_LegionBattleTable({});
+    for (const char* name : {"虎豹骑", "白马义从"})
+      tell(SocketCommand::SC_LegionBattleTable,
+           std::vector<CMsg_SC_LegionBattleTabeNode>{{0, name, "陷阵营"}}, {1, 2});
+    EXPECT_EQ(battle.m_TableList().size(), 2u);
+  }
+}
+
 }  // namespace
