@@ -76,16 +76,30 @@ compilations() {
   echo $((fit < 1 ? 1 : fit < most ? fit : most))
 }
 
+# With sudo, root would own what is built, and the player's accounts. Who has begun so finds them
+# only in the same way, also in another clone.
+refuse_sudo() {
+  [ "$(id -u)" = 0 ] && [ "$(stat -c %U .)" = "${SUDO_USER:-}" ] && [ ! -O build ] &&
+    [ ! -O "${XDG_DATA_HOME:-${HOME:-}/.local/share}/three-kingdoms/players" ] || return 0
+  echo "Please start it without sudo: it asks for rights when it needs them." >&2
+  exit 1
+}
+
 # build PRESET TARGET...
 build() {
   local preset=$1 log jobs cache
   shift
+  refuse_sudo
   install_missing
   # ccache fails where it may not write: without a home folder, or where root has used the user's.
   cache=$(ccache -k cache_dir 2>/dev/null || true)
   mkdir -p "$cache/tmp" 2>/dev/null &&
     [ -z "$(find "$cache" -maxdepth 2 -type d ! -writable 2>&1)" ] || export CCACHE_DISABLE=1
   mkdir -p build
+  touch "build/$preset.lock" 2>/dev/null || {
+    echo "Root has built here. Go on with sudo, or run: sudo chown -R $(id -un) '$PWD/build'" >&2
+    exit 1
+  }
   exec 9>"build/$preset.lock"  # two at once would spoil each other's files
   flock -n 9 || { echo "Waiting for another build to end" >&2; flock 9; }
   # One that was made elsewhere would build what lies there: the folder was moved or copied. One that
