@@ -100,6 +100,7 @@ RealmRead readRealm(const files::Path& file) {
   if (!wasThere && !std::filesystem::exists(copy)) return {};
   checkAccess(file);
   if (auto realm = readWhole(file)) return {*std::move(realm), ""};
+  checkAccess(copy);
 
   std::string aside = wasThere ? setAside(file) : "";
   auto realm = readWhole(copy);
