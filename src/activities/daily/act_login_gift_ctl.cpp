@@ -8,7 +8,7 @@
 namespace {
 
 // Texts of the translation table.
-enum Text { EndsAt = 1336, LoggedIn, NotTaken, NoInfo };
+enum Text { EndsAt = 1336, Taken, NotTaken, NoInfo };
 
 constexpr int kDay = 24 * 3600;
 
@@ -27,15 +27,14 @@ void ActLoginGiftCtl::f_Ask(SocketCallbackDT callbacks) {
 
 void ActLoginGiftCtl::f_Draw() {
   const int taken = data().LoginGiftDay(kind_);
-  const int loggedIn = taken + (data().LoginGiftIsGet(kind_) ? 0 : 1);  // days
   std::vector<AwardStep> steps;
   for (const ActLoginGiftDT* gift : ActivityCommonData::f_GetGifts(kind_)) {
     const int day = static_cast<int>(steps.size()) + 1;
     const bool isNext = day == taken + 1 && !data().LoginGiftIsGet(kind_);
     steps.push_back({.id = day,
                      .title = formatted("第{0}天  {1}", day, gift->szName),
-                     .note = CommonTools::f_GetTransLanguage(LoggedIn) +
-                             formatted("{0}/{1}", std::min(day, loggedIn), day),
+                     .note = CommonTools::f_GetTransLanguage(Taken) +
+                             formatted("{0}/{1}", std::min(day, taken), day),
                      .awards = ActivityCommonData::f_GetAwards(*gift),
                      .state = AwardStep::f_GetState(day <= taken, isNext)});
   }
