@@ -43,6 +43,7 @@ OnlineAwardCtl::OnlineAwardCtl() : DataTab(NoInfo) {}
 void OnlineAwardCtl::f_Init(UIFramwork& parentUI) {
   DataTab::f_Init(parentUI);
   f_RegClickEvent(BtnGet, this, &OnlineAwardCtl::OnGetAwardClick);
+  every(1, 1, {this, &OnlineAwardCtl::drawTime});
 }
 
 void OnlineAwardCtl::f_Ask(SocketCallbackDT callbacks) {
@@ -53,10 +54,14 @@ void OnlineAwardCtl::f_Draw() {
   const OnlineAwardPool::Awards& awards = pool().f_GetAll();
   GridUtil::f_SetGridView(ItemRoot, Item, awards, {this, &OnlineAwardCtl::OnItem});
   BtnGet->get<Sprite>()->grey(std::ranges::none_of(awards, isReady));
+  drawTime();
+  drawNext();
+}
+
+void OnlineAwardCtl::drawTime() {
   LabelOnlineTimeHint->text(
       CommonTools::f_GetTransLanguage(Today, pool().m_timeSecondToday() / kMinute));
   Progress->value(progress());
-  drawNext();
 }
 
 void OnlineAwardCtl::drawNext() {

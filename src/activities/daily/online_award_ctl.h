@@ -18,6 +18,7 @@ class OnlineAwardCtl : public DataTab {
   void f_Draw() override;
   void OnItem(Node& item, const OnlineAwardPoolDT& award);
   void OnGetAwardClick();
+  void drawTime();
   void drawNext();
 
   Handle<Node> ItemRoot, Item, BtnGet;
