@@ -81,7 +81,6 @@ void LegionRedPacketPage::UpdateReddotUI() {
 
 void LegionRedPacketPage::UI_OPEN(const Arg& data) {
   UIFramwork::UI_OPEN(data);
-  f_Choose(emRedPacket);
   ShowContent(false);
   const auto show = [this] {
     UpdateGUI();
@@ -104,6 +103,10 @@ void LegionRedPacketPage::UpdateGUI() {
                       pool().m_curSendPacketTimes(), LegionRedPacketPool::m_DaySendPacketTimes));
   f_SetText("TodayLeftRecvTimes",
             CommonTools::f_GetTransLanguage(LeftToday, pool().m_TodayLeftRecvTimes()));
+  for (const auto& [button, kind] : kChoices)
+    f_GetObject(button)->child("Chosen")->active(kind == emRedPacket);
+  const int cost = f_GetRedPacketKind(static_cast<int>(emRedPacket)).iSycee;
+  UITool::f_SetPrice(f_GetObject("SendCost"), moneyOf(eUserAttr_Sycee, cost));
   const auto& packets = pool().f_GetAll();
   f_GetObject("NullTip")->active(packets.empty());
   packets_.f_Show(kLine, 2, kWide, kLines, f_GetObject("ItemParent"), f_GetObject("RedPacketItem"),
@@ -153,10 +156,7 @@ void LegionRedPacketPage::f_OnTakingFailed(int64_t packetId, int code) {
 
 void LegionRedPacketPage::f_Choose(EM_RedPacket type) {
   emRedPacket = type;
-  for (const auto& [button, kind] : kChoices)
-    f_GetObject(button)->child("Chosen")->active(kind == type);
-  UITool::f_SetPrice(f_GetObject("SendCost"),
-                     moneyOf(eUserAttr_Sycee, f_GetRedPacketKind(static_cast<int>(type)).iSycee));
+  UpdateGUI();
 }
 
 void LegionRedPacketPage::f_Give() {
