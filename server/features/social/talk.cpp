@@ -48,7 +48,7 @@ constexpr Saying kWorldLines[] = {
     {"跨服演武遇到个叫不出名字的，把我打得叫不出声", 24, 100},
     {"斗将发的二十张牌里，一张红的都没有", 24, 100},
     {"法宝终于集齐了#2@", 20, 70},
-    {"突破丹都喂给谁了？我先喂的关羽", 20, 80},
+    {"突破丹都喂给谁了？我先喂给了关羽", 20, 80},
     {"援军记得放满，不上阵也能激活缘分", 20, 100},
     {"虎牢关的吕布也太强了吧#6@", 10, 40},
     // --- Those who have been there for long ---
@@ -72,7 +72,7 @@ constexpr Saying kWorldLines[] = {
     {"下班路上，地铁一站一场竞技场", 10, 100, 17, 20},
     {"孩子睡了，终于轮到我上阵了", 1, 100, 21, 24},
     {"说好十点睡的，怎么又打了一章#13@", 1, 100, 22, 24},
-    {"这个点还在线的，都是狠人", 1, 100, 0, 5},
+    {"这个点还没下线的，都是狠人", 1, 100, 0, 5},
 };
 constexpr Saying kLegionLines[] = {
     {"今天祭天了吗？"},
@@ -94,7 +94,7 @@ constexpr Saying kLegionLines[] = {
 };
 constexpr const char* kAnswers[] = {
     "你好啊，将军#1@",
-    "刚下线吃饭，回来再聊",
+    "正要下线吃饭，回来再聊",
     "好的，没问题",
     "哈哈，彼此彼此#2@",
     "有空一起讨伐叛军",
@@ -103,7 +103,6 @@ constexpr const char* kAnswers[] = {
     "在打副本，打完这把回你",
     "这个我也不太懂，问问世界频道？",
     "行，听你的#15@",
-    "精力给你送过去了，记得领",
     "等我两分钟，体力快满了",
 };
 
@@ -141,10 +140,10 @@ void addBattle(Texts& news, int64_t now) {
     news.push_back(formatted("今天{0}点军团战，都别迟到", hourOf(battle.begin)));
 }
 
-void addArena(Texts& news, Realm& realm) {
+void addArena(Texts& news, Realm& realm, const Player& speaker) {
   constexpr int kTop = 10;
   const int place = std::uniform_int_distribution(1, kTop)(realm.random);
-  if (const Player* holder = realm.find(holderOf(realm, place)))
+  if (const Player* holder = realm.find(holderOf(realm, place)); holder && holder != &speaker)
     news.push_back(
         formatted("竞技场第{0}名是{1}，谁去会会？", place, holder->role.szRoleName.view()));
   for (const auto& player : realm.players())
@@ -200,7 +199,7 @@ std::string worldTalk(Realm& realm, const Player& speaker) {
   Texts news;
   addMeal(news, now);
   addBattle(news, now);
-  addArena(news, realm);
+  addArena(news, realm, speaker);
   addStage(news, now);
   for (auto& [id, legion] : realm.state<Legions>().byId)
     if (dayOf(realm, legion).hasRisen)
