@@ -47,7 +47,7 @@ void LocalServer::connect(engine::App& app) {
   engine::writing().knowsOurs([this](std::string_view text) {
     constexpr char kEmojiBegins = '\xee';  // no other character does so
     const std::lock_guard lock(mutex_);
-    return otherCalled(text) != 0 || isOfFirstLegions(text) ||
+    return isNameOfOthers(text) || isOfFirstLegions(text) ||
            isLineOfOthers(realm_, text.substr(0, text.find(kEmojiBegins)));
   });
 }

@@ -76,13 +76,15 @@ Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown, int
   return outfit;
 }
 
-// No two of them have the same first and last part.
+// No two of them have the same first and last part. On other servers these come again, with another
+// one between them.
 std::string randomName(std::size_t number) {
   const auto& rows = gameData().m_RandNameSC.f_GetAll();
   const std::size_t count = rows.size(), round = number / count;
   const bool isMan = round % 2 == 0;
   const RandNameDT& first = *rows[number % count];
-  const RandNameDT& middle = *rows[(number + round) * 7 % count];
+  const std::size_t server = number / kLastOther;
+  const RandNameDT& middle = *rows[((number + round) * 7 + server * 3) % count];
   const RandNameDT& last = *rows[(number + round / 2) % count];
   return std::string(first.szName1) + std::string(middle.szName2) +
          std::string(isMan ? last.szNameM : last.szNameW);
@@ -91,7 +93,7 @@ std::string randomName(std::size_t number) {
 const std::map<std::string, int64_t, std::less<>>& idsByName() {
   static const auto ids = [] {
     std::map<std::string, int64_t, std::less<>> all;
-    for (int64_t id = kFirstOther; id <= kLastOther; ++id) all.emplace(nameOfOther(id), id);
+    for (int64_t id = kFirstOther; id <= 2 * kLastOther; ++id) all.emplace(nameOfOther(id), id);
     return all;
   }();
   return ids;
@@ -111,7 +113,11 @@ int16_t levelOfOther(int64_t id) {
 
 int64_t otherCalled(std::string_view name) {
   const auto found = idsByName().find(name);
-  return found == idsByName().end() ? 0 : found->second;
+  return found != idsByName().end() && isOther(found->second) ? found->second : 0;
+}
+
+bool isNameOfOthers(std::string_view name) {
+  return idsByName().contains(name);
 }
 
 std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {

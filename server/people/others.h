@@ -26,9 +26,10 @@ inline bool isOther(int64_t id) {
 
 std::unique_ptr<Player> makeOther(Realm& realm, int64_t id);
 
-// What is known of them before they are made.
+// What is known of them before they are made. Later ids have names that nobody here has.
 std::string nameOfOther(int64_t id);
 int16_t levelOfOther(int64_t id);
 int64_t otherCalled(std::string_view name);  // 0 = nobody is
+bool isNameOfOthers(std::string_view name);  // here or on another server
 
 }  // namespace server

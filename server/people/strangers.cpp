@@ -12,10 +12,10 @@ constexpr int64_t kFirst = kLastKnown + 1;
 
 }  // namespace
 
-// He has the name of one who stands at the other end of the levels.
+// Nobody on this server has his name.
 Stranger strangerOf(int64_t id) {
   constexpr int kServers = 3;  // the fourth one is this
-  return {id, static_cast<int32_t>(id % kServers) + 1, nameOfOther(kFirst + kLastOther - id)};
+  return {id, static_cast<int32_t>(id % kServers) + 1, nameOfOther(kLastOther + id)};
 }
 
 Stranger drawStranger(Realm& realm, int level) {

@@ -8,6 +8,7 @@
 #include "server/people/legions.h"
 #include "server/people/looks.h"
 #include "server/people/others.h"
+#include "server/people/strangers.h"
 #include "server/realm.h"
 #include "support/support.h"
 
@@ -52,6 +53,14 @@ TEST_F(PeopleTest, TheBestKnownGrowFromWeekToWeekInTheirOrder) {
     EXPECT_TRUE(std::ranges::is_sorted(now, std::greater())) << week;
     for (int i = 0; i < kWatched && week <= kWeeks / 2; ++i) EXPECT_GT(now[i], before[i]) << week;
     before = now;
+  }
+}
+
+TEST_F(PeopleTest, NobodyHereHasTheNameOfAStranger) {
+  for (int64_t id = server::kLastKnown + 1; id <= server::kLastOther; ++id) {
+    const std::string name = server::strangerOf(id).name;
+    EXPECT_EQ(server::otherCalled(name), 0) << name;
+    EXPECT_TRUE(server::isNameOfOthers(name)) << name;
   }
 }
 
