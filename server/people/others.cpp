@@ -6,6 +6,8 @@
 #include "server/people/outfit.h"
 #include "server/realm.h"
 #include "server/today.h"
+#include "tables/battle/battle_formations.h"
+#include "tables/cards/card.h"
 #include "tables/game/rand_name.h"
 
 namespace server {
@@ -76,6 +78,20 @@ Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown, int
   return outfit;
 }
 
+// The man or the woman, of the quality to which the stars that he has lit have raised him.
+int16_t leaderOf(const Player& other, int sex) {
+  const int lit = other.find<SC_BattleForm>()->id;
+  int quality = 0;
+  for (const BattleFormationsDT* star : gameData().m_BattleFormationsSC.f_GetAll())
+    if (star->iId <= lit) quality = std::max(quality, star->iRoleQuality);
+  const auto& cards = gameData().m_CardSC.f_GetAll();
+  const auto leader = std::ranges::find_if(cards, [=](const CardDT* card) {
+    return card->iCardType == CardDT::kLeader && card->iImportant >= quality &&
+           card->iId % 2 == sex;
+  });
+  return static_cast<int16_t>((*leader)->iId);
+}
+
 // No two of them have the same first and last part. On other servers these come again, with another
 // one between them.
 std::string randomName(std::size_t number) {
@@ -126,9 +142,12 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   auto other = std::make_unique<Player>(realm);
   other->id = id;
   other->role.szRoleName = nameOfOther(id);
-  const int16_t leader = 1000 + number % 2;
+  giveStudies(*other, level);
+  const int16_t leader = leaderOf(*other, number % 2);
   other->attribute(eUserAttr_MainCard, leader);
-  other->attribute(eUserAttr_Vip, f_GetVipNeedExp(level / 10));
+  constexpr int kPurses = 7, kLevelsOfAVip = 10;  // one of seven has never paid
+  const int vip = level / kLevelsOfAVip * (kPurses - 1 - number % kPurses) / (kPurses - 1);
+  other->attribute(eUserAttr_Vip, vip == 0 ? 0 : f_GetVipNeedExp(vip - 1));
   const bool isKnown = id <= kLastKnown;
   const int weeks = ageOf(realm);
   place(*other, 0, outfitOf(leader, level, 0, isKnown, weeks));
@@ -138,7 +157,6 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
       place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown, weeks));
-  giveStudies(*other, level);
   // Members of a legion, who are as far apart as there are legions, still differ.
   const bool hasAll = level >= f_GetSysOpenLevel(EM_NeedLevel::OpenSixCardLevel);
   const std::size_t faces = hasAll ? std::size(heroes) : 3;
