@@ -152,15 +152,19 @@ std::unique_ptr<Player> makeOther(Realm& realm, int64_t id) {
   const int weeks = ageOf(realm);
   place(*other, 0, outfitOf(leader, level, 0, isKnown, weeks));
 
-  const Company& company = kCompanies[number % std::size(kCompanies)];
+  // Rivals in the arena stand up to 20 places apart, members of a legion 36. They differ, too.
+  constexpr int kApart = 20, kOfAFace = 9;
+  const Company& company = kCompanies[(number + number / kApart) % std::size(kCompanies)];
   const auto& heroes = level >= kStrong ? company.strong : company.early;
+  const int first = level >= kStrong ? number / 3 : 0;  // everybody has his own order
   for (uint8_t position = 1; position <= std::size(kPlaces); ++position)
     if (level >= f_GetSysOpenLevel(kPlaces[position - 1]))
-      place(*other, position, outfitOf(heroes[position - 1], level, position, isKnown, weeks));
-  // Members of a legion, who are as far apart as there are legions, still differ.
+      place(*other, position,
+            outfitOf(heroes[(first + position - 1) % std::size(heroes)], level, position, isKnown,
+                     weeks));
   const bool hasAll = level >= f_GetSysOpenLevel(EM_NeedLevel::OpenSixCardLevel);
   const std::size_t faces = hasAll ? std::size(heroes) : 3;
-  other->state<Looks>().face = heroes[number / std::size(kCompanies) % faces];
+  other->state<Looks>().face = heroes[number / kOfAFace % faces];
   return other;
 }
 

@@ -56,6 +56,18 @@ TEST_F(PeopleTest, TheBestKnownGrowFromWeekToWeekInTheirOrder) {
   }
 }
 
+// As players see them beside each other: in the arena, and in a legion.
+TEST_F(PeopleTest, NeighboursAreNoDoubles) {
+  constexpr int kSeen = 10;
+  for (const int64_t apart : {15, 20, 36})
+    for (const int64_t first : {1000, 2500, 4000}) {
+      std::set<std::pair<int, int>> all;  // faces and powers
+      for (int64_t id = first; id < first + kSeen * apart; id += apart)
+        all.insert({server::viewOf(*realm.find(id)).uSex, server::battlePower(*realm.find(id))});
+      EXPECT_GE(all.size(), kSeen - 2U) << apart << " apart from " << first;
+    }
+}
+
 TEST_F(PeopleTest, NobodyHereHasTheNameOfAStranger) {
   for (int64_t id = server::kLastKnown + 1; id <= server::kLastOther; ++id) {
     const std::string name = server::strangerOf(id).name;
