@@ -167,10 +167,17 @@ Ranked rankedOf(Player& player) {
           player.state<Champion>().title};
 }
 
+// A stranger has the title that somebody who fights every day has on his level.
+int titleAt(int level) {
+  constexpr int kFirst = 21, kLevels = 3, kTitles = 2;  // so many titles in so many levels
+  const auto last = static_cast<int>(gameData().m_CrossServerBattleTitleSC.f_GetAll().size());
+  return std::clamp((level - kFirst) * kTitles / kLevels, 1, last);
+}
+
 // The strongest of a zone, those of this server among them. Of all others only some are told: who
 // is weaker than all of these has no place.
 std::vector<Ranked> rank(Realm& realm, const CrossServerBattleZoneDT& zone) {
-  constexpr int kRows = 35, kFromRowToRow = 8, kLevelsOfATitle = 7;
+  constexpr int kRows = 35, kFromRowToRow = 8;
   const auto isIn = [&](int64_t power) {
     return zone.iBeginPower <= power && power <= zone.iEndPower;
   };
@@ -182,8 +189,7 @@ std::vector<Ranked> rank(Realm& realm, const CrossServerBattleZoneDT& zone) {
     const int64_t id = first + row * kFromRowToRow;
     const Player* player = id <= kLastOther ? realm.find(id) : nullptr;
     const int64_t power = player ? battlePower(*player) : -1;
-    if (isIn(power))
-      all.push_back({power, player, strangerOf(id), 1 + player->level() / kLevelsOfATitle});
+    if (isIn(power)) all.push_back({power, player, strangerOf(id), titleAt(player->level())});
   }
   for (const auto& player : realm.players())
     if (player->hasRole() && zoneOf(*player).iId == zone.iId) all.push_back(rankedOf(*player));
