@@ -36,11 +36,17 @@ int32_t powerOf(Player& player) {
 // Those who are always there play one hour of three.
 int32_t awaySince(const Player& player) {
   if (!isOther(player.id)) return player.leftAt();
-  constexpr int kHour = 3600, kShifts = 3, kHoursGone = 8 * 24;
-  const int32_t hour = player.realm.clock.seconds() / kHour;
+  constexpr int kMinute = 60, kHour = 60 * kMinute, kShifts = 3, kHoursGone = 8 * 24;
+  const auto minute = static_cast<int32_t>(player.id * 7 % 60) * kMinute;  // he comes and goes then
+  const int32_t hour = (player.realm.clock.seconds() - minute) / kHour;
   if (player.id == kMissing) return (hour - kHoursGone) * kHour;
   const auto hoursAway = static_cast<int32_t>((hour + player.id - kFirstOther) % kShifts);
-  return hoursAway == 0 ? 0 : (hour - hoursAway + 1) * kHour;
+  return hoursAway == 0 ? 0 : (hour - hoursAway + 1) * kHour + minute;
+}
+
+Player& whoIsThere(Realm& realm, int64_t from) {
+  while (awaySince(*realm.find(from)) != 0) from = from % kLastOther + 1;
+  return *realm.find(from);
 }
 
 int32_t dressOf(const Player& player) {

@@ -12,7 +12,9 @@ struct Looks {
 };
 
 int32_t awaySince(const Player& player);  // 0 = he is there
-int32_t dressOf(const Player& player);    // that his leader wears; 0 = none
+// The first of those who are always there, from this one on, who plays now.
+Player& whoIsThere(Realm& realm, int64_t from);
+int32_t dressOf(const Player& player);  // that his leader wears; 0 = none
 UserView viewOf(Player& player);
 UserExtra extraOf(Player& player);
 

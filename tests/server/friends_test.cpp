@@ -1,5 +1,6 @@
 // Who is whose friend, and who is not heard any more.
 #include "server/people/friends.h"
+#include "server/people/looks.h"
 #include "support/realm_test.h"
 
 namespace {
@@ -38,6 +39,7 @@ TEST_F(FriendsTest, ComeByNameAndByThemselves) {
   realm.hurry();
   ASSERT_EQ(relations().asking.size(), 1U);
   const int64_t stranger = *relations().asking.begin();
+  EXPECT_EQ(server::awaySince(*realm.find(stranger)), 0);
   EXPECT_EQ(ask(CR_ReplyFriend, stranger, uint8_t{1}), OR_Succeed);
   EXPECT_EQ(ask(CR_ReplyFriend, stranger, uint8_t{1}), eOR_UserNotFound);
   EXPECT_TRUE(relations().friends.contains(stranger));

@@ -146,16 +146,17 @@ int32_t reply(Player& player, ReadBuf& request) {
   return OR_Succeed;
 }
 
-// Somebody of about his level whom he does not know yet.
+// Somebody of about his level who is there now, and whom he does not know yet.
 int64_t stranger(Player& player) {
   constexpr int kApart = 8, kTries = 200;  // levels
   const Relations& known = player.state<Relations>();
   std::uniform_int_distribution<int64_t> draw(kFirstOther, kLastOther);
   for (int tries = 0; tries < kTries; ++tries) {
-    const int64_t id = draw(player.realm.random);
-    const bool isNew =
-        !known.friends.contains(id) && !known.asking.contains(id) && !known.black.contains(id);
-    if (isNew && std::abs(levelOfOther(id) - player.level()) <= kApart) return id;
+    const int64_t drawn = draw(player.realm.random);
+    if (std::abs(levelOfOther(drawn) - player.level()) > kApart) continue;
+    const int64_t id = whoIsThere(player.realm, drawn).id;
+    if (!known.friends.contains(id) && !known.asking.contains(id) && !known.black.contains(id))
+      return id;
   }
   return 0;
 }
