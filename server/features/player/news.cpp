@@ -21,12 +21,16 @@ void pushToAll(const Realm& realm, const Record& record) {
   for (const auto& player : realm.players()) player->push(record);
 }
 
-// Each time another player, way and hero.
-void tellOfHero(Realm& realm, int count) {
-  const int64_t player = kFirstOther + count % kLastKnown;
-  pushToAll(realm, RC_UserView{player, viewOf(*realm.find(player))});
-  pushToAll(realm, RC_OrangeCard{player, kHeroes[count % std::size(kHeroes)],
-                                 static_cast<int32_t>(kWays[count % std::size(kWays)])});
+// Of somebody whom everybody knows, and who plays now.
+void tellOfHero(Realm& realm) {
+  std::mt19937 luck(static_cast<uint32_t>(realm.clock.seconds()));  // nothing hangs on it
+  const auto draw = [&luck](int64_t first, int64_t last) {
+    return std::uniform_int_distribution(first, last)(luck);
+  };
+  Player& player = whoIsThere(realm, draw(kFirstOther, kLastKnown));
+  pushToAll(realm, RC_UserView{player.id, viewOf(player)});
+  pushToAll(realm, RC_OrangeCard{player.id, kHeroes[draw(0, std::ssize(kHeroes) - 1)],
+                                 static_cast<int32_t>(kWays[draw(0, std::ssize(kWays) - 1)])});
 }
 
 void tellToRest(const Realm& realm) {
@@ -41,8 +45,8 @@ void tellToRest(const Realm& realm) {
 }  // namespace
 
 void addNews(Realm& realm) {
-  realm.every(kEvery, [&realm, count = 0]() mutable {
-    tellOfHero(realm, count++);
+  realm.every(kEvery, [&realm] {
+    tellOfHero(realm);
     tellToRest(realm);
   });
 }
