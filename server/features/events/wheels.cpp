@@ -63,6 +63,10 @@ int16_t spin(Realm& realm, const DescendFortuneDT& row) {
   return static_cast<int16_t>(multipliers.at(drawByWeight(realm, weights)));
 }
 
+FortuneRecord drawWinner(Realm& realm, const DescendFortuneDT& row) {
+  return {nameOfOther(anybody(realm)), spin(realm, row)};
+}
+
 int32_t tellWheel(Player& player, ReadBuf& /*request*/) {
   player.push(
       SC_DescendFortuneInfo{static_cast<uint8_t>(today<Spins>(player).times), dayOfPlayer(player)});
@@ -85,7 +89,10 @@ int32_t turnWheel(Player& player, ReadBuf& /*request*/) {
   ++times;
   player.push(SC_DescendFortune{won});
   player.give(EM_ResourceType::Money, eUserAttr_Sycee, sycee);
-  keep(player.realm.state<FortuneRecords>().all, {std::string(player.role.szRoleName), won});
+  std::vector<FortuneRecord>& records = player.realm.state<FortuneRecords>().all;
+  constexpr int kOthers = 2;  // who have turned it meanwhile
+  for (int i = 0; i < kOthers; ++i) keep(records, drawWinner(player.realm, *rows.front()));
+  keep(records, {std::string(player.role.szRoleName), won});
   return OR_Succeed;
 }
 
@@ -94,7 +101,7 @@ int32_t tellWinners(Player& player, ReadBuf& /*request*/) {
   std::vector<FortuneRecord>& records = realm.state<FortuneRecords>().all;
   const auto& rows = gameData().m_DescendFortuneSC.f_GetAll();
   while (records.size() < kRecords / 2 && !rows.empty())
-    records.push_back({nameOfOther(anybody(realm)), spin(realm, *rows.front())});
+    records.push_back(drawWinner(realm, *rows.front()));
   std::vector<SC_DescendForuneRecord> told;
   for (const auto& [name, times] : records) told.push_back({name, times});
   player.push(told);
