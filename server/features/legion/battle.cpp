@@ -89,7 +89,7 @@ bool hasHelper(const Legion& legion) {
   return std::ranges::any_of(legion.deputies, isOther);
 }
 
-// Those who are about as strong meet.
+// Those who are about as strong meet, not the same ones each time.
 void pairLegions(Realm& realm, LegionWar& war) {
   std::vector<const Legion*> all;
   for (const auto& [id, legion] : realm.state<Legions>().byId)
@@ -99,6 +99,8 @@ void pairLegions(Realm& realm, LegionWar& war) {
   std::ranges::stable_sort(all, std::greater(),
                            [&](const Legion* legion) { return powerOf(realm, *legion); });
   if (all.size() % 2 != 0) leaveOneOver(realm, all);
+  for (std::size_t i = 1; war.period % 2 == 0 && i + 2 < all.size(); i += 4)
+    std::swap(all[i], all[i + 1]);
   war.cities.clear();
   for (std::size_t i = 0; i < all.size(); ++i) {
     const std::size_t enemy = i ^ 1;
