@@ -164,23 +164,23 @@ void setOut(Player& owner, Land& land, int32_t hero, int32_t type, int32_t time)
 
 // --- Whose lands they are ---
 
-// Those who are always there set out twice a day, on two lands of three. There are always riots
-// somewhere.
+// Those who are always there set out twice a day, each time on another two lands of three. There
+// are always riots somewhere.
 void sendOthers(Player& owner, Lands& lands) {
   constexpr int kPeriod = 12 * kHour, kType = 13, kLevelsForALand = 15, kThird = 3;
   const int32_t period = owner.realm.clock.seconds() / kPeriod;
   if (std::exchange(lands.period, period) == period) return;
   lands.conquered.clear();
   const std::vector<SC_CardInit> heroes = owner.all<SC_CardInit>();  // the leader first
+  std::size_t next = static_cast<std::size_t>(period);
   for (const PatrolLandDT* row : gameData().m_PatrolLandSC.f_GetAll()) {
     const auto number = std::ssize(lands.conquered);
     if (number * kLevelsForALand >= owner.level()) break;
     Land& land = lands.conquered[row->iId];
     land.state = {.landId = row->iId, .lv = owner.level() / kLevelsForALand / 2};
-    if ((owner.id + number) % kThird == 0 || heroes.size() < 2) continue;
-    setOut(owner, land, heroes[1 + number % (heroes.size() - 1)].tempId, kType, period * kPeriod);
-    const int firstAway = owner.id % kThird == 0;
-    land.state.isRiot = number == firstAway && (owner.id + period) % kThird == 0;
+    if ((owner.id + period + number) % kThird == 0 || heroes.size() < 2) continue;
+    setOut(owner, land, heroes[1 + next++ % (heroes.size() - 1)].tempId, kType, period * kPeriod);
+    land.state.isRiot = number == 0 && (owner.id + period) % kThird == 1;
   }
 }
 
