@@ -29,7 +29,7 @@ using Cards = std::vector<const CardDT*>;
 // Those who can go come first, of them those who fight, then the best.
 Cards cardsFor(const std::set<int>& away) {
   std::set<int> owned;
-  for (const auto& card : pools().m_CardPool->f_GetAll())
+  for (const auto& card : pools().m_CardPool->f_GetAllKnown())
     if (!card->isLeader()) owned.insert(card->m_iTempleteId());
   Cards cards;
   for (const int id : owned) cards.push_back(tables().m_CardSC.f_GetSC(id));
