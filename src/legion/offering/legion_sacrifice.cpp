@@ -154,12 +154,9 @@ void LegionSacrifice::f_Offer() {
   if (!row) return UITool::Ui_Trip(ChooseFirst);
   if (legions().m_iSacrificeType() != 0) return UITool::Ui_Trip(OfferedAlready);
   if (!UITool::f_IsEnough(moneyOf(row->iCostType, row->iCostCount))) return;
-  // How far that has led a server need not tell by itself.
-  const auto onOffered = [] {
-    UITool::Ui_Trip(Offered);
-    legions().f_SendSacrificeInfo({});
-  };
-  legions().f_SendSacrifice(curSacrificeType, f_Wait({this, onOffered}, OfferingFailed));
+  legions().f_SendSacrifice(curSacrificeType,
+                            f_Wait({this, [] { UITool::Ui_Trip(Offered); }}, OfferingFailed));
+  legions().f_SendSacrificeInfo({});  // a server need not tell by itself how far that has led
 }
 
 // --- Chests ---
@@ -184,4 +181,5 @@ void LegionSacrifice::f_TakeBox(int box) {
     ccUIManage::f_Open(GainAwardShowParam{{award}});
   };
   legions().f_SendGetBox(box, f_Wait({this, onTaken}));
+  legions().f_SendSacrificeInfo({});
 }
