@@ -10,6 +10,7 @@
 #include "legion/legion_player_pool.h"
 #include "legion/legion_tool.h"
 #include "legion/members_only.h"
+#include "net/conn/game_socket.h"
 #include "playerdata/data_pool.h"
 #include "ui/countdown.h"
 #include "ui/navigation.h"
@@ -76,10 +77,12 @@ void LegionBattlePage::f_CustomAwake() {
     f_RegClickEvent(itemOf(gate), this, [this, gate] { f_OnBattleItemClick(gate); });
   uiEvents().f_AddListener(UIMessageDef::UI_LEGION_BATTLE_DEFENCE_LIST_UPDATE,
                            {this, &LegionBattlePage::UpdateGUI});
-  // As long as the server looks for an enemy, it is asked again. Nobody has to wait for that.
+  // As long as the server looks for an enemy, it is asked again. Nobody has to wait for that. Who
+  // comes back after a broken line asks anyway.
   constexpr double kAgain = 10;  // seconds
   every(kAgain, kAgain, {this, [this] {
-                           if (f_IsOpen() && pool().f_IsMatching())
+                           const bool isLost = GameSocket::GetInstance().f_IsLost();
+                           if (f_IsOpen() && pool().f_IsMatching() && !isLost)
                              pool().f_LegionBattleInit({{this, &LegionBattlePage::UpdateGUI}, {}});
                          }});
 }
