@@ -81,15 +81,10 @@ Outfit outfitOf(int16_t card, int16_t level, uint8_t position, bool isKnown, int
 // The man or the woman, of the quality to which the stars that he has lit have raised him.
 int16_t leaderOf(const Player& other, int sex) {
   const int lit = other.find<SC_BattleForm>()->id;
-  int quality = 0;
+  int quality = 4;  // purple, as everybody begins
   for (const BattleFormationsDT* star : gameData().m_BattleFormationsSC.f_GetAll())
     if (star->iId <= lit) quality = std::max(quality, star->iRoleQuality);
-  const auto& cards = gameData().m_CardSC.f_GetAll();
-  const auto leader = std::ranges::find_if(cards, [=](const CardDT* card) {
-    return card->iCardType == CardDT::kLeader && card->iImportant >= quality &&
-           card->iId % 2 == sex;
-  });
-  return static_cast<int16_t>((*leader)->iId);
+  return static_cast<int16_t>(leaderCard(sex, quality)->iId);
 }
 
 // No two of them have the same first and last part. On other servers these come again, with another

@@ -1,5 +1,8 @@
 #include "server/people/outfit.h"
 
+#include "server/game_data.h"
+#include "tables/cards/card.h"
+
 namespace server {
 
 namespace {
@@ -75,6 +78,15 @@ Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position) {
           .treasure = {.Num = 1,
                        .lvIntensify = number(1 + since(10) * 4 / 5),
                        .lvRefine = number(canRefineTreasures ? level / 12 : 0)}};
+}
+
+const CardDT* leaderCard(int sex, int quality) {
+  const auto& cards = gameData().m_CardSC.f_GetAll();
+  const auto leader = std::ranges::find_if(cards, [=](const CardDT* card) {
+    return card->iCardType == CardDT::kLeader && card->iImportant == quality &&
+           card->iId % 2 == sex;
+  });
+  return leader == cards.end() ? nullptr : *leader;
 }
 
 void giveStudies(Player& player, int16_t level) {

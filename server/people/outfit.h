@@ -4,6 +4,8 @@
 #include "net/messages/goods.h"
 #include "server/player.h"
 
+struct CardDT;
+
 namespace server {
 
 //   place(player, 1, {.card = {.tempId = 1201, .lv = 80}, .evolved = 8,
@@ -21,6 +23,8 @@ void place(Player& player, uint8_t position, const Outfit& outfit);
 
 // What somebody who plays every day and never pays has made of a hero by this level.
 Outfit ordinaryOutfit(int16_t card, int16_t level, uint8_t position);
+// The leader has a card for each quality, the man and the woman in turn. Null when there is none.
+const CardDT* leaderCard(int sex, int quality);
 // The battle formation and the tactics that he has studied by then.
 void giveStudies(Player& player, int16_t level);
 

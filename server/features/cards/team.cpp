@@ -4,6 +4,7 @@
 #include "net/messages/goods.h"
 #include "server/awards.h"
 #include "server/game_data.h"
+#include "server/people/outfit.h"
 #include "server/realm.h"
 #include "tables/battle/battle_formations.h"
 #include "tables/cards/card.h"
@@ -87,21 +88,16 @@ int32_t tellDestiny(Player& player, ReadBuf& /*request*/) {
   return OR_Succeed;
 }
 
-// The leader has a card for each quality, the man and the woman in turn.
 void raiseLeader(Player& player, int quality) {
   constexpr int kStepsOfACard = 100;  // ids of breakthroughs
   const int kind = player.attribute(eUserAttr_MainCard);
-  const auto& cards = gameData().m_CardSC.f_GetAll();
-  const auto next = std::ranges::find_if(cards, [&](const CardDT* card) {
-    return card->iCardType == CardDT::kLeader && card->iImportant == quality &&
-           card->iId % 2 == kind % 2;
-  });
-  if (next == cards.end()) return;
+  const CardDT* next = leaderCard(kind % 2, quality);
+  if (!next) return;
   auto leader =
       player.find<SC_CardInit>(player.find<SC_FormationInfo>(kLeaderPlace)->cardId).value();
-  leader.tempId = static_cast<int16_t>((*next)->iId);
-  if (leader.evolveId != 0) leader.evolveId += ((*next)->iId - kind) * kStepsOfACard;
-  player.attribute(eUserAttr_MainCard, (*next)->iId);
+  leader.tempId = static_cast<int16_t>(next->iId);
+  if (leader.evolveId != 0) leader.evolveId += (next->iId - kind) * kStepsOfACard;
+  player.attribute(eUserAttr_MainCard, next->iId);
   player.put(leader);
 }
 

@@ -21,9 +21,10 @@ void pushToAll(const Realm& realm, const Record& record) {
   for (const auto& player : realm.players()) player->push(record);
 }
 
-// Of somebody whom everybody knows, and who plays now.
+// Of somebody whom everybody knows, and who plays now. It has luck of its own: what players draw
+// does not hang on how often this was told.
 void tellOfHero(Realm& realm) {
-  std::mt19937 luck(static_cast<uint32_t>(realm.clock.seconds()));  // nothing hangs on it
+  std::mt19937 luck(static_cast<uint32_t>(realm.clock.seconds()));
   const auto draw = [&luck](int64_t first, int64_t last) {
     return std::uniform_int_distribution(first, last)(luck);
   };

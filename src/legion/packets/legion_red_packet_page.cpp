@@ -46,6 +46,10 @@ LegionRedPacketPool& pool() {
   return *pools().m_LegionRedPacketPool;
 }
 
+ResourceCommonDT priceOf(EM_RedPacket type) {
+  return moneyOf(eUserAttr_Sycee, f_GetRedPacketKind(static_cast<int>(type)).iSycee);
+}
+
 }  // namespace
 
 void LegionRedPacketPage::f_CustomAwake() {
@@ -65,7 +69,10 @@ void LegionRedPacketPage::f_CustomAwake() {
     setText(*choice, "Name",
             std::to_string(kind.iSycee) + CommonTools::f_GetTransLanguage(OfSycee));
     setText(*choice, "Shares", formatted("共{0}份", kind.iCount));
-    f_RegClickEvent(choice, this, [this, type] { f_Choose(type); });
+    f_RegClickEvent(choice, this, [this, type] {
+      emRedPacket = type;
+      UpdateGUI();
+    });
   }
   uiEvents().f_AddListener(UIMessageDef::UI_SELF_LEGION_INFO_UPDATE,
                            {this, &LegionRedPacketPage::UpdateGUI});
@@ -105,8 +112,7 @@ void LegionRedPacketPage::UpdateGUI() {
             CommonTools::f_GetTransLanguage(LeftToday, pool().m_TodayLeftRecvTimes()));
   for (const auto& [button, kind] : kChoices)
     f_GetObject(button)->child("Chosen")->active(kind == emRedPacket);
-  const int cost = f_GetRedPacketKind(static_cast<int>(emRedPacket)).iSycee;
-  UITool::f_SetPrice(f_GetObject("SendCost"), moneyOf(eUserAttr_Sycee, cost));
+  UITool::f_SetPrice(f_GetObject("SendCost"), priceOf(emRedPacket));
   const auto& packets = pool().f_GetAll();
   f_GetObject("NullTip")->active(packets.empty());
   packets_.f_Show(kLine, 2, kWide, kLines, f_GetObject("ItemParent"), f_GetObject("RedPacketItem"),
@@ -154,16 +160,10 @@ void LegionRedPacketPage::f_OnTakingFailed(int64_t packetId, int code) {
 
 // --- Giving ---
 
-void LegionRedPacketPage::f_Choose(EM_RedPacket type) {
-  emRedPacket = type;
-  UpdateGUI();
-}
-
 void LegionRedPacketPage::f_Give() {
   if (pool().m_curSendPacketTimes() >= LegionRedPacketPool::m_DaySendPacketTimes)
     return UITool::Ui_Trip(MostADay, LegionRedPacketPool::m_DaySendPacketTimes);
-  const int cost = f_GetRedPacketKind(static_cast<int>(emRedPacket)).iSycee;
-  if (!UITool::f_IsEnough(moneyOf(eUserAttr_Sycee, cost))) return;
+  if (!UITool::f_IsEnough(priceOf(emRedPacket))) return;
   const auto onSent = [this] {
     UITool::Ui_Trip(Sent);
     packets_.f_ResetView();

@@ -20,7 +20,6 @@ class LegionRedPacketPage : public UIFramwork {
   void OnItemUpdate(Node& row, const Ref& packet);
   void f_Take(const LegionRedPacketPoolDT& packet);
   void f_OnTakingFailed(int64_t packetId, int code);
-  void f_Choose(EM_RedPacket type);
   void f_Give();
 
   UIWrapComponent packets_;
